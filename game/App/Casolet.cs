@@ -1,4 +1,3 @@
-using System.Collections;
 using Casolet.App;
 using Casolet.Assets;
 using Casolet.Catalogue;

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Casolet.Core;
 
 public static class GameConst

@@ -1,4 +1,3 @@
-using System.Collections;
 using Casolet.Config;
 using Casolet.Rooms;
 using Casolet.State;

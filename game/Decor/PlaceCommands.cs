@@ -1,4 +1,3 @@
-using System.Numerics;
 using Casolet.Rooms;
 
 namespace Casolet.Decor;

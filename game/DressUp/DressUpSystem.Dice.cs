@@ -1,4 +1,3 @@
-using System.Collections;
 using Casolet.Tabs;
 
 namespace Casolet.DressUp;

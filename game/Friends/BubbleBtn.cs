@@ -1,4 +1,3 @@
-using System.Numerics;
 using Casolet.Config;
 using Casolet.Decor;
 using Casolet.Progression;

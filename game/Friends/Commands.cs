@@ -1,4 +1,3 @@
-using System.Numerics;
 using Casolet.Characters;
 using Casolet.Community;
 using Casolet.Progression;

@@ -50,7 +50,7 @@ public readonly record struct MatchBvItemData(string Uid, int Key, float PosX, i
 public readonly record struct MatchTaskProgressChangeEvent;
 
 /// <summary>Raised when the player places furniture that earns an extra reward.</summary>
-public readonly record struct CreatMatchTaskSpecialUIEffectEvent(System.Numerics.Vector2 StartPos);
+public readonly record struct CreatMatchTaskSpecialUIEffectEvent(Vector2 StartPos);
 
 /// <summary>Hides the sign for an extra reward, because the friend's room contains no furniture that earns one.</summary>
 public readonly record struct DeleteSpecialFurnitureEvent;

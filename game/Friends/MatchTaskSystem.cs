@@ -119,7 +119,7 @@ public sealed partial class MatchTaskSystem : AbstractSystem
             if (room.Find(item) is not { } picture)
                 continue;
             picture.Object.SetActive(false);
-            picture.scaleRoot.LocalScale = new System.Numerics.Vector3(.4f);
+            picture.scaleRoot.LocalScale = new Vector3(.4f);
             TweenkitUtil.DelayCall((number + 1) * apart, () =>
             {
                 if (!picture.Exists())

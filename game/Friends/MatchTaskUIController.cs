@@ -17,7 +17,7 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
     const GuideType CompletionGuideType = GuideType.MarchTaskUIGuideTwo;
 
     static readonly string[] _chatBubbleKey = ["Match_Task_Good001", "Match_Task_Good002", "Match_Task_Good003"];
-    static readonly System.Numerics.Vector3 shown = new(-3.01233f, .521257f, 0);
+    static readonly Vector3 shown = new(-3.01233f, .521257f, 0);
 
     public StageObject homeBtn = null!;
     public StageObject resetBtn = null!;
@@ -177,7 +177,7 @@ public sealed class MatchTaskUIController : AbstractDataStagehandBehaviourContro
             "Particles/UI/Match/Gfx_Match_TaskYes_Fly.blueprint", effectPos, sortingLayerName: "GameUI", autoDestroy: false) is not { } star)
             return;
         star.Position = Common.WorldToUIWorldPosition(new(e.StartPos, 0), Camera.Main!, Pages.Find("UICamera")!.Get<Camera>()!);
-        star.MoveLocalTo(System.Numerics.Vector3.Zero, 1).With(Ease.InOutCubic).OnComplete(() =>
+        star.MoveLocalTo(Vector3.Zero, 1).With(Ease.InOutCubic).OnComplete(() =>
         {
             star.Destroy();
             if (Task.GetHasCompleteSpecialRequire())

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Casolet.Config;
 using Casolet.State;
 using Casolet.Ui;
@@ -143,7 +142,7 @@ public sealed class PopupGuide : AbstractDataStagehandBehaviourController
         mPrintDialogueStepwork = Run(PrintDialogueContentText());
     }
 
-    System.Collections.IEnumerator PrintDialogueContentText()
+    IEnumerator PrintDialogueContentText()
     {
         mIsCompletePrintDialogue = false;
         yield return mDescriptionText.Write(mPrintingDialogueContent);

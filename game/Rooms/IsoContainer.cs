@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Casolet.Rooms;
 
 /// <summary>Sorts the items on one surface of a room by depth. Only items that have moved are compared again.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Casolet.Rooms;
 
 /// <summary>Whether an object stands on the floor or hangs on a wall.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Casolet.Rooms;
 
 // The part of PutItem that handles what is on an item: other items, and characters on its seats.

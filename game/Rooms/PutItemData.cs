@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Casolet.Rooms;
 
 /// <summary>A place for an item: either its current place or a possible one.</summary>

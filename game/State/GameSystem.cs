@@ -1,4 +1,3 @@
-using System.Collections;
 using System.Text.Json;
 using Casolet.Base;
 using Casolet.Platform.Time;

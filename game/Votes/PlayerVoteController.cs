@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Casolet.Votes;
 
 public enum PlayerVoteImageState { None, Loading, Success, Fail }

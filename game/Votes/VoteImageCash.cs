@@ -1,4 +1,3 @@
-using System.Collections;
 using Casolet.Community;
 using Casolet.State;
 using Casolet.Widgets;

@@ -1,6 +1,3 @@
-using System.Collections;
-using System.Numerics;
-
 namespace Casolet.Wearers;
 
 /// <summary>Describes how to replace one image of an animated character.</summary>

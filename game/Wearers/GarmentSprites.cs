@@ -1,4 +1,3 @@
-using System.Numerics;
 using Casolet.Assets;
 using Casolet.Widgets;
 

@@ -1,4 +1,3 @@
-using System.Collections;
 using Casolet.DressUp;
 using Casolet.State;
 

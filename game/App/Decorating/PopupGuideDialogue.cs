@@ -1,5 +1,3 @@
-using System.Collections;
-using System.Numerics;
 using Casolet.Decor;
 using Casolet.Progression;
 using Casolet.State;

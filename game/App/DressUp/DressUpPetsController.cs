@@ -1,5 +1,3 @@
-using System.Collections;
-using System.Numerics;
 using Casolet.DressUp;
 using Casolet.State;
 using Casolet.Wearers;

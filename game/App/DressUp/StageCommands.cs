@@ -1,4 +1,3 @@
-using System.Numerics;
 using Casolet.Base;
 using Casolet.Catalogue;
 using Casolet.DressUp;

@@ -1,4 +1,3 @@
-using System.Collections;
 using Casolet.Characters;
 using Casolet.Decor;
 using Casolet.Progression;

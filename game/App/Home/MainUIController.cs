@@ -1,4 +1,3 @@
-using System.Numerics;
 using Casolet.Decor;
 using Casolet.Progression;
 using Casolet.State;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Casolet.Decor;
 using Casolet.DressUp;
 using Casolet.State;

@@ -1,5 +1,3 @@
-using System.Collections;
-using System.Numerics;
 using Casolet.Decor;
 using Casolet.Rooms;
 using Casolet.Ui;

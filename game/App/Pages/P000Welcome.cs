@@ -1,4 +1,3 @@
-using System.Collections;
 using Casolet.Assets;
 using Casolet.Decor;
 using Casolet.Platform;

@@ -1,4 +1,3 @@
-using System.Collections;
 using Casolet.Characters;
 using Casolet.Community;
 using Casolet.Platform;

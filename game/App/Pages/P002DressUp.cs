@@ -1,4 +1,3 @@
-using System.Collections;
 using Casolet.Catalogue;
 using Casolet.Community;
 using Casolet.DressUp;

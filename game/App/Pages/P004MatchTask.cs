@@ -1,4 +1,3 @@
-using System.Collections;
 using Casolet.Catalogue;
 using Casolet.Config;
 using Casolet.Friends;
@@ -112,7 +111,7 @@ public sealed class P004MatchTask : NeedListenerScene
             return;
         // Draw the catalogue behind the tutorial's hand.
         tabUI.SiblingIndex = 0;
-        tabUI.LocalPosition += new System.Numerics.Vector3(0, catalogue.localY, 0);
+        tabUI.LocalPosition += new Vector3(0, catalogue.localY, 0);
         this.SendEvent(new Tabs.ChangeRefreshViewportHeight(tabUI.LocalPosition.Y));
         catalogue.TabAnimPlay();
     }

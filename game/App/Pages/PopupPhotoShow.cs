@@ -1,4 +1,3 @@
-using System.Numerics;
 using Casolet.Community;
 using Casolet.Decor;
 using Casolet.Platform;

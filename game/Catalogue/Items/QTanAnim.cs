@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Casolet.Catalogue;
 
 /// <summary>One step of a bounce animation.</summary>

@@ -1,4 +1,3 @@
-using System.Collections;
 using Casolet.Progression;
 using Casolet.Tabs;
 using Casolet.Ui;

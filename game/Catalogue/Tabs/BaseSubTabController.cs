@@ -1,4 +1,3 @@
-using System.Numerics;
 using Casolet.Tabs;
 
 namespace Casolet.Catalogue;

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Casolet.Characters;
 
 /// <summary>Moves its object along a path and notifies the owner of the path at each point.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Casolet.Characters;
 
 /// <summary>A point on the path of a character.</summary>

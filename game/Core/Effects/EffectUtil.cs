@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Casolet.Core;
 
 /// <summary>Endless animations, such as pulsing buttons and rotating rays.</summary>

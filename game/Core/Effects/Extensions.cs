@@ -1,4 +1,3 @@
-using System.Numerics;
 using Casolet.Base;
 
 namespace Casolet.Core;

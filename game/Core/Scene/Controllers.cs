@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Casolet.Core;
 
 /// <summary>Base class of components that use the models and systems of the game.</summary>

@@ -1,6 +1,3 @@
-using System.Collections;
-using System.Numerics;
-
 namespace Casolet.Progression;
 
 /// <summary>An animation that makes a gift box shake, to show that it can be opened.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Casolet.Progression;
 
 /// <summary>Shows the contents of the reward box before the player can open it.</summary>

@@ -1,4 +1,3 @@
-using System.Collections;
 using Casolet.Platform;
 using Casolet.State;
 using Casolet.Ui;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Casolet.State;
 using Casolet.Ui;
 

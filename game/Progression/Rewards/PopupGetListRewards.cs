@@ -43,7 +43,7 @@ public sealed class PopupGetListRewards : BasePopupMultipleCongratulationGet
         if (scrolls && itemScroll!.Content is { } content)
             content.Size = content.Size with { Y = height };
         // The window's original height doesn't include the rewards.
-        container!.Size += new System.Numerics.Vector2(0, Math.Min(height, room));
+        container!.Size += new Vector2(0, Math.Min(height, room));
         rows.Fill(scrolls ? itemScroll!.Content : itemVLayoutGroup, _itemList, perRow, scale, CreateItem);
     }
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Casolet.Progression;
 
 /// <summary>Arranges cells in rows of equal length, and calculates the height that they need.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Casolet.Rooms;
 
 /// <summary>Moves the camera to a position, either immediately or with an animation.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Casolet.Rooms;
 
 public enum CameraMoveType { None = -1, UnlockRoomGuide, CompleteMarchTask }

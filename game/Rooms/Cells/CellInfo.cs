@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Casolet.Rooms;
 
 /// <summary>A cell of a floor, a wall or a table top.</summary>

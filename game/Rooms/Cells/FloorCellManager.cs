@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Casolet.Rooms;
 
 public sealed class FloorCellManager(Vector2 origin) : FloorGridBase(352, origin)

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Casolet.Rooms;
 
 // Cells are counted from the upper left corner of the left wall, and from the upper right corner of the right wall.

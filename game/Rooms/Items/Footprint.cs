@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Casolet.Rooms;
 
 /// <summary>Shows the cells that a dragged item would cover: green if it fits, red if it doesn't.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Casolet.Rooms;
 
 /// <summary>Positions the buttons that rotate and delete the selected item. What the buttons do is implemented in their own components.</summary>

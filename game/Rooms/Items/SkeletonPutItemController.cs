@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Casolet.Rooms;
 
 /// <summary>The visuals of a character in a room: the player, the partner or a pet. Other classes control what the character does.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Casolet.Rooms;
 
 /// <summary>Selects a room when the player taps it. Ignores drags, gestures with two fingers, and taps on buttons.</summary>

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Casolet.Config;
 using Casolet.Light;
 using Casolet.State;

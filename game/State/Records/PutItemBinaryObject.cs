@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Casolet.State;
 
 public partial class PutItemBinaryObject

@@ -1,4 +1,3 @@
-using System.Collections;
 using Casolet.Widgets;
 
 namespace Casolet.Store;

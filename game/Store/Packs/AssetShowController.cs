@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Casolet.Store;
 
 /// <summary>A row of icons that shows which clothes belong to an outfit in the store.</summary>

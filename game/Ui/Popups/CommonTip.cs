@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Casolet.Ui;
 
 /// <summary>Shows a short message that rises on the screen and then disappears.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Casolet.Ui;
 
 /// <summary>Creates popups from blueprints, the files that describe their objects. Each popup type has its own blueprint.</summary>

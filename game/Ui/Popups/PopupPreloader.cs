@@ -1,4 +1,3 @@
-using System.Collections;
 using Casolet.State;
 
 namespace Casolet.Ui;

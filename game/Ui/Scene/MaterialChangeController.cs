@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Casolet.Ui;
 
 /// <summary>Gives a person or pet the material with which people and pets are drawn in the user interface.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Casolet.Ui;
 
 /// <summary>Moves its object down by 150 units to make space for an ad banner.</summary>

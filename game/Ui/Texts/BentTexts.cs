@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Casolet.Ui;
 
 /// <summary>Bends a line of text along a circle. A positive radius bends its ends down, a negative radius bends them up.</summary>

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Casolet.Ui;
 
 /// <summary>Makes a text appear character by character, at most one per frame.</summary>

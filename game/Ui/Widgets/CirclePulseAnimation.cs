@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Casolet.Ui;
 
 /// <summary>Two rings that spread and fade repeatedly, one a little later than the other.</summary>

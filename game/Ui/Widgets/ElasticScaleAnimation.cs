@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Casolet.Ui;
 
 /// <summary>Makes an object pop up, and optionally pulsate afterwards.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Casolet.Ui;
 
 public sealed class LightLoopRotateController : AbstractDataStagehandBehaviourController

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Casolet.Ui;
 
 /// <summary>Moves the content of a list up and back down, to show that there are more rows below. Stops when the player scrolls.</summary>

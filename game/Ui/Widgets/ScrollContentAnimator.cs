@@ -1,6 +1,3 @@
-using System.Collections;
-using System.Numerics;
-
 namespace Casolet.Ui;
 
 /// <summary>Makes the rows of a list slide in one after another.</summary>

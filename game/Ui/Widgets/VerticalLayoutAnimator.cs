@@ -1,6 +1,3 @@
-using System.Collections;
-using System.Numerics;
-
 namespace Casolet.Ui;
 
 /// <summary>Moves its object up a little when it first appears.</summary>

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Casolet.Wearers;
 
 public static partial class BoneweaveDynamicAtlas

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Casolet.App;
 
 /// <summary>Raised to show the hint next to the phone button.</summary>

@@ -1,5 +1,3 @@
-using System.Collections;
-using System.Numerics;
 using Casolet.Community;
 using Casolet.Ui;
 using Casolet.Widgets;

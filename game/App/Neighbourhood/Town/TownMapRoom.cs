@@ -1,4 +1,3 @@
-using System.Numerics;
 using Casolet.Base;
 using Casolet.Characters;
 using Casolet.Community;
