@@ -15,10 +15,7 @@ public abstract class Component : Destroyable
         get;
         set
         {
-            if (field == value)
-                return;
-            field = value;
-            if (WasCreated)
+            if (TryChange(ref field, value) && WasCreated)
                 RefreshIsActiveAndEnabled();
         }
     } = true;

@@ -19,6 +19,15 @@ public abstract class Destroyable
     public sealed override bool Equals(object? other) => ReferenceEquals(this, other);
 
     public override string ToString() => $"{GetType().Name} \"{Name}\"";
+
+    /// <summary>Sets the field behind a property. Returns false if it already has this value.</summary>
+    protected internal static bool TryChange<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return false;
+        field = value;
+        return true;
+    }
 }
 
 public static class DestroyableExtensions

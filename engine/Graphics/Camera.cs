@@ -35,9 +35,8 @@ public sealed class Camera : Component
         get => size;
         set
         {
-            if (size == value)
+            if (!TryChange(ref size, value))
                 return;
-            size = value;
             Scene.Changed();
             foreach (var canvas in Fits.ToArray())
                 canvas.FitToScreen();
@@ -53,13 +52,13 @@ public sealed class Camera : Component
         get => depth;
         set
         {
-            Set(ref depth, value);
+            Scene.Set(ref depth, value);
             Sort();
         }
     }
 
     /// <summary>Bit mask of the view layers that the camera draws.</summary>
-    public uint ViewLayers { get => viewLayers; set => Set(ref viewLayers, value); }
+    public uint ViewLayers { get => viewLayers; set => Scene.Set(ref viewLayers, value); }
 
     /// <summary>Background color of the view. If several cameras draw to the screen, only the color of the first one is used.</summary>
     public Color Background { get; set; } = Color.Black;
@@ -73,7 +72,7 @@ public sealed class Camera : Component
         get;
         set
         {
-            Set(ref field, value);
+            Scene.Set(ref field, value);
             staticCache = value > 0 ? new StaticObjectCache(value) : null;
         }
     }
@@ -81,7 +80,7 @@ public sealed class Camera : Component
     /// <summary>
     /// View layers that are drawn after all effects and therefore not changed by them, for example signs that stay readable at night.
     /// </summary>
-    public uint LayersWithoutEffects { get; set => Set(ref field, value); }
+    public uint LayersWithoutEffects { get; set => Scene.Set(ref field, value); }
 
     public float Aspect => Target.Exists() ? (float)Target.Width / Target.Height : GameScreen.Width / GameScreen.Height;
 
@@ -451,14 +450,6 @@ public sealed class Camera : Component
     static void Sort()
     {
         all.Sort(static (a, b) => a.depth != b.depth ? a.depth.CompareTo(b.depth) : a.Id.CompareTo(b.Id));
-        Scene.Changed();
-    }
-
-    static void Set<T>(ref T field, T value)
-    {
-        if (EqualityComparer<T>.Default.Equals(field, value))
-            return;
-        field = value;
         Scene.Changed();
     }
 }

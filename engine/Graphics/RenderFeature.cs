@@ -29,11 +29,5 @@ public abstract class RenderFeature : DataAsset
     protected internal abstract void AddRenderPasses(Camera camera);
 
     /// <summary>Sets the field behind a property. Requests a new frame if the value has changed.</summary>
-    protected static void Set<T>(ref T field, T value)
-    {
-        if (EqualityComparer<T>.Default.Equals(field, value))
-            return;
-        field = value;
-        Scene.Changed();
-    }
+    protected static void Set<T>(ref T field, T value) => Scene.Set(ref field, value);
 }

@@ -32,10 +32,7 @@ public abstract class Renderer : UpdatableComponent
         get;
         set
         {
-            if (field == value)
-                return;
-            field = value;
-            if (IsActiveAndEnabled)
+            if (TryChange(ref field, value) && IsActiveAndEnabled)
                 UpdateOccluderList(value);
         }
     }
@@ -88,19 +85,14 @@ public abstract class Renderer : UpdatableComponent
 
     private protected void SetOrder<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value))
-            return;
-        field = value;
-        if (IsActiveAndEnabled)
+        if (TryChange(ref field, value) && IsActiveAndEnabled)
             Scene.OnOrderChanged(Object);
     }
 
     protected void Set<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value))
-            return;
-        field = value;
-        Redraw();
+        if (TryChange(ref field, value))
+            Redraw();
     }
 
     /// <summary>Requests a new frame after the renderer's appearance has changed.</summary>

@@ -18,6 +18,13 @@ static class Scene
 
     public static void Changed() => Version++;
 
+    /// <summary>Sets the field behind a property. Requests a new frame if the value has changed.</summary>
+    public static void Set<T>(ref T field, T value)
+    {
+        if (Destroyable.TryChange(ref field, value))
+            Changed();
+    }
+
     public static void OnOrderChanged()
     {
         Version++;

@@ -45,17 +45,7 @@ public sealed partial class Skeleton
     public AnimationPlayer Animations { get; }
 
     /// <summary>Tint and opacity of the whole skeleton.</summary>
-    public Color Color
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Scene.Changed();
-        }
-    } = Color.White;
+    public Color Color { get; set => Scene.Set(ref field, value); } = Color.White;
 
     /// <summary>The set of images that the skeleton currently uses. Null for the default set.</summary>
     public Skin? Skin

@@ -22,9 +22,8 @@ sealed class SkeletonComponentState
         get;
         set
         {
-            if (field == value)
+            if (!Destroyable.TryChange(ref field, value))
                 return;
-            field = value;
             Skeleton = value.Exists() ? new Skeleton(value) : null;
             Scene.Changed();
         }

@@ -86,7 +86,7 @@ public sealed class Canvas : Component
         if (!IsRoot)
             return;
         if (!worldCamera.Exists())
-            worldCamera = FindCamera();
+            worldCamera = Camera.All.FirstOrDefault(camera => camera.CanSee(Object));
         var size = GameScreen.Size / ScaleFactor;
         Object.EnsureRect();
         Object.AnchorMin = Object.AnchorMax = new Vector2(.5f);
@@ -102,19 +102,10 @@ public sealed class Canvas : Component
         Object.Position = new Vector3(at.X, at.Y, Object.Position.Z);
     }
 
-    Camera? FindCamera()
-    {
-        foreach (var camera in Camera.All)
-            if (camera.CanSee(Object))
-                return camera;
-        return null;
-    }
-
     void Set<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value))
+        if (!TryChange(ref field, value))
             return;
-        field = value;
         Scene.OnOrderChanged();
         if (WasCreated)
             FitToScreen();

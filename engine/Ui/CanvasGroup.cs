@@ -3,17 +3,7 @@ namespace Casolet.Engine;
 /// <summary>Sets the opacity of its object and all descendants. Even if they are invisible, they can still be clicked.</summary>
 public sealed class CanvasGroup : Component
 {
-    public float Alpha
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Scene.Changed();
-        }
-    } = 1;
+    public float Alpha { get; set => Scene.Set(ref field, value); } = 1;
 
     private protected override void OnEnabledCore()
     {

@@ -71,10 +71,7 @@ public abstract class LayoutGroup : Component
 
     protected void Set<T>(ref T field, T value)
     {
-        if (EqualityComparer<T>.Default.Equals(field, value))
-            return;
-        field = value;
-        if (WasCreated)
+        if (TryChange(ref field, value) && WasCreated)
             LayoutUpdater.OnChildrenChanged(Object);
     }
 }

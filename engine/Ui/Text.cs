@@ -86,9 +86,8 @@ public class Text : Graphic
 
     void Change<T>(ref T field, T to)
     {
-        if (EqualityComparer<T>.Default.Equals(field, to))
+        if (!TryChange(ref field, to))
             return;
-        field = to;
         Redraw();
         needsLayout = true;
         MarkForLayout();
