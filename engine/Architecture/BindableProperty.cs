@@ -34,8 +34,6 @@ public sealed class BindableProperty<T>(T value = default!)
         return Register(onChange);
     }
 
-    public void UnRegister(Action<T> onChange) => Array.Find(listeners, listener => listener.OnChange == onChange)?.Dispose();
-
     public override string ToString() => value?.ToString() ?? "";
 
     public static implicit operator T(BindableProperty<T> property) => property.value;
@@ -44,18 +42,8 @@ public sealed class BindableProperty<T>(T value = default!)
     void Notify()
     {
         foreach (var listener in listeners)
-        {
-            if (listener.IsDisposed)
-                continue;
-            try
-            {
-                listener.OnChange(value);
-            }
-            catch (Exception problem)
-            {
-                Log.UnexpectedError($"{listener.OnChange.Method.DeclaringType?.Name}.{listener.OnChange.Method.Name}, handling a change", problem);
-            }
-        }
+            if (!listener.IsDisposed)
+                ExceptionGuard.Call(listener.OnChange, value);
     }
 
     sealed class Listener(BindableProperty<T> property, Action<T> onChange) : IDisposable

@@ -26,32 +26,13 @@ static class Events<T>
         return registration;
     }
 
-    public static void Unregister(Action<T> handler)
-    {
-        foreach (var registration in handlers)
-            if (registration.Handler == handler)
-            {
-                registration.Dispose();
-                return;
-            }
-    }
+    public static void Unregister(Action<T> handler) => Array.Find(handlers, registration => registration.Handler == handler)?.Dispose();
 
     public static void Send(T message)
     {
         foreach (var registration in handlers)
-        {
-            if (registration.IsDisposed)
-                continue;
-            try
-            {
-                registration.Handler(message);
-            }
-            catch (Exception problem)
-            {
-                var method = registration.Handler.Method;
-                Log.UnexpectedError($"{method.DeclaringType?.Name}.{method.Name}, handling {typeof(T).Name}", problem);
-            }
-        }
+            if (!registration.IsDisposed)
+                ExceptionGuard.Call(registration.Handler, message);
     }
 
     sealed class Registration(Action<T> handler) : IDisposable

@@ -5,9 +5,7 @@ namespace Casolet.Engine;
 /// <summary>An error in a template or data asset, with the file and line.</summary>
 public sealed class DataTextException(string file, int line, string problem) : Exception($"{file}({line}): {problem}")
 {
-    public string File { get; } = file;
     public int Line { get; } = line;
-    public string Problem { get; } = problem;
 }
 
 /// <summary>A parsed value, with its file and line for error messages.</summary>

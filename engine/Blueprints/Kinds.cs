@@ -49,8 +49,6 @@ public static class Kinds
     static readonly ConcurrentDictionary<Type, Kind> byType = [];
     static readonly HashSet<Assembly> searched = [];
 
-    public static IEnumerable<Kind> All => byType.Values;
-
     public static void Add(Type type, Func<object>? make, Func<KindField[]> fields)
     {
         var kind = new Kind(type, make, fields);

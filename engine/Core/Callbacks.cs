@@ -121,18 +121,8 @@ static class Callbacks
             running++;
             // Components that are added during this loop are first called in the next frame.
             for (int i = 0, count = components.Count; i < count; i++)
-            {
-                if (components[i] is not { } component)
-                    continue;
-                try
-                {
-                    action(component);
-                }
-                catch (Exception problem)
-                {
-                    Log.UnexpectedError(ExceptionGuard.Describe(component, name), problem);
-                }
-            }
+                if (components[i] is { } component)
+                    ExceptionGuard.Call(component, name, action);
             running--;
             if (running == 0 && holes > 0)
                 Close();

@@ -27,6 +27,19 @@ static class ExceptionGuard
         }
     }
 
+    /// <summary>Calls the handler of an event.</summary>
+    public static void Call<T>(Action<T> handler, T argument)
+    {
+        try
+        {
+            handler(argument);
+        }
+        catch (Exception problem)
+        {
+            Log.UnexpectedError($"{handler.Method.DeclaringType?.Name}.{handler.Method.Name}, handling {typeof(T).Name}", problem);
+        }
+    }
+
     public static string Describe(Destroyable target, string callback) =>
         target is Component component
             ? $"{component.GetType().Name}.{callback} on \"{component.Object.Path}\""

@@ -28,17 +28,8 @@ public static class Messages
                 Call(component, receiver, argument);
     }
 
-    static void Call(Component component, MethodInfo receiver, object? argument)
-    {
-        try
-        {
-            receiver.Invoke(component, receiver.GetParameters().Length == 0 ? null : [argument]);
-        }
-        catch (Exception problem)
-        {
-            Log.UnexpectedError(ExceptionGuard.Describe(component, receiver.Name), problem.InnerException ?? problem);
-        }
-    }
+    static void Call(Component component, MethodInfo receiver, object? argument) => ExceptionGuard.Call(component, receiver.Name, component =>
+        receiver.Invoke(component, BindingFlags.DoNotWrapExceptions, null, receiver.GetParameters().Length == 0 ? null : [argument], null));
 
     static MethodInfo? Find(Type type, string name)
     {

@@ -20,8 +20,6 @@ public sealed partial class StageObject
         return null;
     }
 
-    public bool TryGet<T>([NotNullWhen(true)] out T? found) where T : class => (found = Get<T>()) != null;
-
     public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? Add<T>();
 
     /// <summary>Returns the component of this type on this object or on the nearest ancestor that has one, or null.</summary>

@@ -44,6 +44,19 @@ public static class FileRetry
             }
     }
 
+    /// <summary>Runs a file operation without retries. If the file or folder can't be accessed, calls a handler instead of throwing.</summary>
+    public static void DoOnce(Action step, Action<Exception> onError)
+    {
+        try
+        {
+            step();
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            onError(problem);
+        }
+    }
+
     static void Change(Action step)
     {
         Do(step);

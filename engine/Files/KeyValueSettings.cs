@@ -157,18 +157,11 @@ public static class KeyValueSettings
     }
 
     // Copies the damaged settings file before the next save overwrites it.
-    static void CopyDamagedFile()
+    static void CopyDamagedFile() => FileRetry.DoOnce(() =>
     {
-        try
-        {
-            File.Copy(FilePath, FilePath + ".damaged", overwrite: true);
-            WasFileDamaged = true;
-        }
-        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
-        {
-            Log.UnexpectedError($"{FilePath} can't be copied to a .damaged file", problem);
-        }
-    }
+        File.Copy(FilePath, FilePath + ".damaged", overwrite: true);
+        WasFileDamaged = true;
+    }, problem => Log.UnexpectedError($"{FilePath} can't be copied to a .damaged file", problem));
 
     static Dictionary<string, object> Parse(byte[] bytes)
     {

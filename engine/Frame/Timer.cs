@@ -56,14 +56,7 @@ public static class Timer
                 else
                     // Skip the calls that were missed during a stall.
                     task.DueTime = Math.Max(task.DueTime + task.Interval, Now(task.UsesRealTime));
-                try
-                {
-                    task.Call();
-                }
-                catch (Exception problem)
-                {
-                    Log.UnexpectedError($"Timer, {task.Call.Method.DeclaringType?.Name}.{task.Call.Method.Name}", problem);
-                }
+                ExceptionGuard.Call(nameof(Timer), task.Call);
             }
             cancelled |= task.IsCancelled;
         }

@@ -43,7 +43,6 @@ public sealed class Material(Shader shader) : Asset
     public bool HasValue(string name) => values.ContainsKey(name);
 
     public float GetFloat(string name) => values.GetValueOrDefault(name) is float value ? value : 0;
-    public Color GetColor(string name) => values.GetValueOrDefault(name) is Vector4 v ? new Color(v.X, v.Y, v.Z, v.W) : Color.White;
     public Vector4 GetVector(string name) => values.GetValueOrDefault(name) is Vector4 value ? value : default;
     public Texture? GetTexture(string name) => values.GetValueOrDefault(name) as Texture;
 
@@ -57,8 +56,6 @@ public sealed class Material(Shader shader) : Asset
     public static void SetGlobal(string name, float value) => PutValue(globals, name, value);
     public static void SetGlobal(string name, Color value) => PutValue(globals, name, new Vector4(value.R, value.G, value.B, value.A));
     public static void SetGlobal(string name, Texture value) => Put(globals, name, value);
-
-    public bool IsOn(string keyword) => keywords.Contains(keyword);
 
     public void Switch(string keyword, bool on)
     {

@@ -18,12 +18,9 @@ public abstract class Motion : IWaitable
     double elapsed;
     int cycle;
     bool hasBegun;
-    bool isPaused;
 
     /// <summary>Whether the motion has completed or was killed.</summary>
     public bool IsDone { get; private set; }
-
-    public bool IsRunning => IsPlaying && !isPaused;
 
     public string? Id { get; internal set; }
 
@@ -52,7 +49,6 @@ public abstract class Motion : IWaitable
 
     internal double Total => Delay + (LoopCount == Endless ? double.PositiveInfinity : Duration * LoopCount);
 
-    internal Action? Starting { get; set; }
     internal Action? Completed { get; set; }
     internal Action? Killed { get; set; }
 
@@ -66,14 +62,8 @@ public abstract class Motion : IWaitable
         Call(nameof(Killed), Killed);
     }
 
-    public void Pause() => isPaused = true;
-
-    public void Resume() => isPaused = false;
-
     internal void Advance(double seconds)
     {
-        if (isPaused)
-            return;
         elapsed += seconds;
         SeekTo(elapsed, true);
         if (IsDone || elapsed < Total && !(LoopCount == Endless && Duration <= 0))
@@ -96,7 +86,6 @@ public abstract class Motion : IWaitable
         if (!hasBegun)
         {
             hasBegun = true;
-            Call(nameof(Starting), Starting);
             Begin();
         }
         if (Duration <= 0)
@@ -133,15 +122,7 @@ public abstract class Motion : IWaitable
 
     protected void Call(string callback, Action? action)
     {
-        if (action == null)
-            return;
-        try
-        {
-            action();
-        }
-        catch (Exception problem)
-        {
-            Log.UnexpectedError($"Motion \"{Id}\" of {Target}, {callback}", problem);
-        }
+        if (action != null)
+            ExceptionGuard.Call($"Motion \"{Id}\" of {Target}, {callback}", action);
     }
 }

@@ -36,8 +36,6 @@ public static class MotionOptions
         /// </summary>
         public T Of(Destroyable target) { motion.Target = target; return motion; }
 
-        public T OnStart(Action call) { motion.Starting += call; return motion; }
-
         public T OnComplete(Action call) { motion.Completed += call; return motion; }
 
         public T OnKill(Action call) { motion.Killed += call; return motion; }

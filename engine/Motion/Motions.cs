@@ -32,7 +32,7 @@ public static class Motions
                 running[i].Kill();
     }
 
-    public static bool IsRunning(string id) => running.Exists(motion => motion.Id == id && motion.IsRunning);
+    public static bool IsRunning(string id) => running.Exists(motion => motion.Id == id && motion.IsPlaying);
 
     internal static T Play<T>(T motion) where T : Motion
     {

@@ -1,10 +1,8 @@
 namespace Casolet.Engine;
 
 /// <summary>The opening or closing of a page, which coroutines can wait for.</summary>
-public sealed class PageChange(string name) : IWaitable
+public sealed class PageChange : IWaitable
 {
-    public string Name { get; } = name;
-
     public bool IsDone { get; private set; }
 
     /// <summary>Why the page couldn't be opened or closed; null if there was no error.</summary>

@@ -24,7 +24,7 @@ public static class Pages
     /// </summary>
     public static PageChange Load(string name, bool alone = true)
     {
-        var change = new PageChange(name);
+        var change = new PageChange();
         Timer.RunInNextFrame(() =>
         {
             if (FindTemplate(name) is not { } template)
@@ -62,7 +62,7 @@ public static class Pages
     /// <summary>Closes a page in the next frame. The returned operation is done when all objects of the page are destroyed.</summary>
     public static PageChange Unload(string name)
     {
-        var change = new PageChange(name);
+        var change = new PageChange();
         Timer.RunInNextFrame(() =>
         {
             var page = all.FindLast(page => page != Persistent && page.Name.Equals(name, StringComparison.OrdinalIgnoreCase));

@@ -3,11 +3,10 @@ namespace Casolet.Engine;
 /// <summary>An animation that a skeleton plays or has queued.</summary>
 public sealed class AnimationPlayback
 {
-    internal AnimationPlayback(SkeletonAnimation animation, bool loops, float delay)
+    internal AnimationPlayback(SkeletonAnimation animation, bool loops)
     {
         Animation = animation;
         Loops = loops;
-        Delay = delay;
         Shown = new int[animation.Slots.Length];
         Array.Fill(Shown, -1);
     }
@@ -22,7 +21,6 @@ public sealed class AnimationPlayback
     public event Action<AnimationPlayback>? Completed;
 
     internal float ShownTime => Math.Min(Time, Animation.Duration);
-    internal float Delay { get; }
     internal bool HasEnded { get; set; }
 
     /// <summary>
@@ -34,23 +32,15 @@ public sealed class AnimationPlayback
     internal void RaiseCompleted() => AnimationPlayer.Tell(Completed, this);
 }
 
-/// <summary>Plays a skeleton's animations on several tracks. Higher tracks override lower ones where both animate the same bone or slot.</summary>
-public sealed class AnimationPlayer
+/// <summary>Plays a skeleton's animations one after another.</summary>
+public sealed class AnimationPlayer(Skeleton skeleton)
 {
-    readonly Skeleton skeleton;
-    readonly List<Track> tracks = [];
+    readonly Queue<AnimationPlayback> next = new();
 
-    sealed class Track
-    {
-        public AnimationPlayback? Current;
+    // The previous animation. Its drawing order is used in the first half of a transition, because the pose is still similar.
+    AnimationPlayback? previous;
 
-        /// <summary>The previous animation. Its drawing order is used in the first half of a transition, because the pose is still similar.</summary>
-        public AnimationPlayback? Previous;
-
-        public readonly Queue<AnimationPlayback> Next = new();
-    }
-
-    internal AnimationPlayer(Skeleton skeleton) => this.skeleton = skeleton;
+    public AnimationPlayback? Current { get; private set; }
 
     /// <summary>Playback speed. 0 pauses all animations.</summary>
     public float TimeScale { get; set; } = 1;
@@ -59,106 +49,78 @@ public sealed class AnimationPlayer
     public event Action<AnimationPlayback>? Completed;
 
     /// <summary>Raised for the named events in an animation, such as a footstep.</summary>
-    public event Action<AnimationPlayback, string>? EventReached;
+    public event Action<string>? EventReached;
 
-    /// <summary>Starts an animation immediately and clears the queue of its track. An unknown animation is treated as an empty one.</summary>
-    public AnimationPlayback Play(string name, bool loops = false, int track = 0)
+    /// <summary>Starts an animation immediately and clears the queue. An unknown animation is treated as an empty one.</summary>
+    public AnimationPlayback Play(string name, bool loops = false)
     {
-        var own = GetOrAddTrack(track);
-        own.Next.Clear();
-        var playback = Make(name, loops, 0);
-        Begin(own, playback);
+        next.Clear();
+        var playback = Make(name, loops);
+        Begin(playback);
         return playback;
     }
 
-    /// <summary>
-    /// Starts an animation after the last one in the queue of its track. If the last one loops, it finishes its current loop first.
-    /// </summary>
-    /// <param name="delay">Seconds to wait between the two animations.</param>
-    public AnimationPlayback Queue(string name, bool loops = false, float delay = 0, int track = 0)
+    /// <summary>Starts an animation after the last one in the queue. If the last one loops, it finishes its current loop first.</summary>
+    public AnimationPlayback Queue(string name, bool loops = false)
     {
-        var own = GetOrAddTrack(track);
-        var playback = Make(name, loops, delay);
-        if (own.Current == null)
-            Begin(own, playback);
+        var playback = Make(name, loops);
+        if (Current == null)
+            Begin(playback);
         else
-            own.Next.Enqueue(playback);
+            next.Enqueue(playback);
         return playback;
     }
-
-    public AnimationPlayback? Current(int track = 0) => track >= 0 && track < tracks.Count ? tracks[track].Current : null;
 
     /// <summary>Stops all animations. The skeleton returns to its rest pose.</summary>
     public void Clear()
     {
-        foreach (var track in tracks)
-        {
-            track.Next.Clear();
-            Begin(track, null);
-        }
+        next.Clear();
+        Begin(null);
     }
 
     /// <summary>Whether animations are currently changing the pose.</summary>
-    internal bool IsMoving => TimeScale > 0 && tracks.Exists(static track => track.Current is { HasEnded: false });
+    internal bool IsMoving => TimeScale > 0 && Current is { HasEnded: false };
 
     internal void Pose(Span<BonePose> bones)
     {
-        foreach (var track in tracks)
+        if (!skeleton.IsInFirstHalfOfTransition)
+            previous = null;
+        if (Current is { } playback)
         {
-            if (!skeleton.IsInFirstHalfOfTransition)
-                track.Previous = null;
-            if (track.Current is { } playback)
-            {
-                playback.Animation.Pose(playback.ShownTime, bones);
-                skeleton.ApplySlotChanges(playback);
-            }
-            if ((track.Previous ?? track.Current) is { } ordering)
-                skeleton.ApplySlotOrder(ordering);
+            playback.Animation.Pose(playback.ShownTime, bones);
+            skeleton.ApplySlotChanges(playback);
         }
+        if ((previous ?? Current) is { } ordering)
+            skeleton.ApplySlotOrder(ordering);
     }
 
-    /// <summary>Reverts all changes that the current animations have made to the skeleton's slots.</summary>
+    /// <summary>Reverts all changes that the current animation has made to the skeleton's slots.</summary>
     internal void ResetSlots()
     {
-        foreach (var track in tracks)
-            if (track.Current is { } playback)
-            {
-                skeleton.ResetSlots(playback);
-                Array.Fill(playback.Shown, -1);
-            }
+        if (Current is not { } playback)
+            return;
+        skeleton.ResetSlots(playback);
+        Array.Fill(playback.Shown, -1);
+    }
+
+    internal static void Tell<T>(Action<T>? handlers, T argument)
+    {
+        foreach (var handler in Delegate.EnumerateInvocationList(handlers))
+            ExceptionGuard.Call(handler, argument);
     }
 
     internal void Advance(float seconds)
     {
-        seconds *= TimeScale;
-        if (seconds <= 0)
+        var left = seconds * TimeScale;
+        if (left <= 0)
             return;
-        for (var i = 0; i < tracks.Count; i++)
-            Advance(tracks[i], seconds);
-    }
-
-    internal static void Tell(Action<AnimationPlayback>? handlers, AnimationPlayback playback)
-    {
-        foreach (var handler in Delegate.EnumerateInvocationList(handlers))
-            try
-            {
-                handler(playback);
-            }
-            catch (Exception problem)
-            {
-                Log.UnexpectedError($"{handler.Method.DeclaringType?.Name}.{handler.Method.Name}, at the end of {playback.Animation.Name}", problem);
-            }
-    }
-
-    void Advance(Track track, float left)
-    {
-        while (track.Current is { } playback)
+        while (Current is { } playback)
         {
             var end = playback.Animation.Duration;
             var before = playback.Time;
             playback.Time = before + left;
             RaiseEvents(playback, before, Math.Min(playback.Time, end));
-            if (track.Current != playback || playback.Time < end)
+            if (Current != playback || playback.Time < end)
                 return;
             left = playback.Time - end;
             playback.Time = end;
@@ -167,21 +129,11 @@ public sealed class AnimationPlayer
                 playback.HasEnded = !playback.Loops || end <= 0;
                 playback.RaiseCompleted();
                 Tell(Completed, playback);
-                if (track.Current != playback)
+                if (Current != playback)
                     return;
             }
-            if (track.Next.TryPeek(out var next))
-            {
-                // Keep the last pose until the delay of the next animation is over.
-                if (left < next.Delay)
-                {
-                    playback.HasEnded = true;
-                    playback.Time = end + left;
-                    return;
-                }
-                left -= next.Delay;
-                Begin(track, track.Next.Dequeue());
-            }
+            if (next.TryDequeue(out var following))
+                Begin(following);
             else if (playback.HasEnded)
                 return;
             else
@@ -195,37 +147,22 @@ public sealed class AnimationPlayer
             return;
         foreach (var (time, name) in playback.Animation.Events)
             if (time >= from && (time < to || time == to && to == playback.Animation.Duration))
-                foreach (var handler in Delegate.EnumerateInvocationList(EventReached))
-                    try
-                    {
-                        handler(playback, name);
-                    }
-                    catch (Exception problem)
-                    {
-                        Log.UnexpectedError($"{handler.Method.DeclaringType?.Name}.{handler.Method.Name}, handling the event {name}", problem);
-                    }
+                Tell(EventReached, name);
     }
 
-    void Begin(Track track, AnimationPlayback? playback)
+    void Begin(AnimationPlayback? playback)
     {
-        if (track.Current is { } last)
+        if (Current is { } last)
             skeleton.ResetSlots(last);
-        (track.Previous, track.Current) = (track.Current, playback);
+        (previous, Current) = (Current, playback);
         skeleton.BeginAnimationTransition();
     }
 
-    AnimationPlayback Make(string name, bool loops, float delay)
+    AnimationPlayback Make(string name, bool loops)
     {
         var animation = skeleton.Data.FindAnimation(name);
         if (animation == null)
             Log.Warning($"The skeleton \"{skeleton.Data.Name}\" has no animation \"{name}\"");
-        return new AnimationPlayback(animation ?? new SkeletonAnimation(name, 0), loops, delay);
-    }
-
-    Track GetOrAddTrack(int index)
-    {
-        while (tracks.Count <= index)
-            tracks.Add(new Track());
-        return tracks[index];
+        return new AnimationPlayback(animation ?? new SkeletonAnimation(name, 0), loops);
     }
 }

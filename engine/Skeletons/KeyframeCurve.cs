@@ -66,6 +66,4 @@ sealed class AnimatedName(float[] times, string[] names)
     }
 
     public string this[int index] => names[index];
-
-    public bool Contains(string name) => names.Contains(name);
 }

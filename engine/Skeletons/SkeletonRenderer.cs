@@ -5,9 +5,7 @@ namespace Casolet.Engine;
 /// <summary>A component that shows a skeleton, in the world or in the UI.</summary>
 public interface ISkeletonHost
 {
-    SkeletonData? Data { get; set; }
-
-    /// <summary>Available as soon as <see cref="Data"/> is set, even if the object is inactive.</summary>
+    /// <summary>Available as soon as the component has its data, even if the object is inactive.</summary>
     Skeleton? Skeleton { get; }
 
     /// <summary>Whether <see cref="Skeleton"/> is available, with its slots, skins and animations.</summary>
@@ -35,7 +33,7 @@ sealed class SkeletonComponentState
 
     public void Begin()
     {
-        if (Animation.Length > 0 && Skeleton?.Animations.Current() == null)
+        if (Animation.Length > 0 && Skeleton?.Animations.Current == null)
             Skeleton?.Animations.Play(Animation, loops: true);
     }
 }

@@ -185,18 +185,8 @@ public static partial class AssetBundleUtility
         while (!deleting.IsCompleted)
             yield return null;
 
-        static void Delete(string path)
-        {
-            try
-            {
-                File.Delete(path);
-            }
-            catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
-            {
-                // Ignore the error: the next start of the game tries to delete the file again.
-                Log.Information($"[Addressable]{problem.Message}");
-            }
-        }
+        // Files that can't be deleted are deleted at the next start of the game.
+        static void Delete(string path) => FileRetry.DoOnce(() => File.Delete(path), problem => Log.Information($"[Addressable]{problem.Message}"));
     }
 
     [GeneratedRegex(@"_(assets|scenes)_\d+(\.vt|\.part)?$")]

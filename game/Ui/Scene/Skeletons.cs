@@ -6,11 +6,11 @@ namespace Casolet.Ui;
 public static class BoneweaveExtension
 {
     /// <summary>Whether a looping animation is playing. Animations that play only once don't count.</summary>
-    public static bool IsPlaying(this Skeleton animation, string animationName, int trackIndex = 0) =>
-        animation.Animations.Current(trackIndex) is { Loops: true } playing && playing.Animation.Name == animationName;
+    public static bool IsPlaying(this Skeleton animation, string animationName) =>
+        animation.Animations.Current is { Loops: true } playing && playing.Animation.Name == animationName;
 
-    public static string GetPlayingName(this Skeleton animation, int trackIndex = 0) =>
-        animation.Animations.Current(trackIndex)?.Animation.Name ?? "";
+    public static string GetPlayingName(this Skeleton animation) =>
+        animation.Animations.Current?.Animation.Name ?? "";
 
     /// <summary>Returns the duration of an animation in seconds, or 0 if the skeleton has no animation with this name.</summary>
     public static float GetAnimationDuration(this Skeleton? animation, string animationName) =>

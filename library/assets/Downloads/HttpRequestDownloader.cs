@@ -152,15 +152,6 @@ sealed class HttpRequestDownloader(DownloaderSystem system, FileRequest task) : 
         MarkFailed(status == null ? EErrorCode.NetProblem : EErrorCode.FileLost, problem);
     }
 
-    void DeletePartialFile()
-    {
-        try
-        {
-            File.Delete(tempFileSavePath);
-        }
-        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
-        {
-            system.LogError($"[Addressable]416错误需要删除文件：{tempFileSavePath}，但删除失败，错误为：{problem}");
-        }
-    }
+    void DeletePartialFile() => FileRetry.DoOnce(() => File.Delete(tempFileSavePath),
+        problem => system.LogError($"[Addressable]416错误需要删除文件：{tempFileSavePath}，但删除失败，错误为：{problem}"));
 }

@@ -49,18 +49,6 @@ sealed class KilnWebRequestDownloader(DownloaderSystem system, FileRequest task)
         else if (task.Crc is { } crc && Crc32.HashToUInt32(sent.Bytes) != crc)
             MarkFailed(EErrorCode.FileCorrupt, new InvalidDataException($"the file's checksum isn't {crc}"));
         else
-            Save(sent.Bytes);
-    }
-
-    void Save(byte[] bytes)
-    {
-        try
-        {
-            AtomicFile.Write(task.localPath, bytes);
-        }
-        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
-        {
-            MarkFailed(EErrorCode.NetProblem, problem);
-        }
+            FileRetry.DoOnce(() => AtomicFile.Write(task.localPath, sent.Bytes), problem => MarkFailed(EErrorCode.NetProblem, problem));
     }
 }

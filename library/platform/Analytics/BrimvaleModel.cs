@@ -103,17 +103,13 @@ public sealed class BrimvaleModel : AbstractModel
         lock (working)
         {
             var from = message.IsHighPriority ? high : normal;
-            try
+            // If the file can't be deleted, it stays in the list and is sent again. The service recognizes events that it already has.
+            FileRetry.DoOnce(() =>
             {
                 File.Delete(file);
                 from.Files.Remove(file);
                 AnalyticsLog.Tell(Log.Information, () => $"[删除文件] {from.Kind}文件名 {Path.GetFileName(file)} 剩余文件 {from.Files.Count}个");
-            }
-            catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
-            {
-                // The file stays in the list and is sent again. The service recognizes events that it already has.
-                this.LogWarning(problem.Message);
-            }
+            }, problem => this.LogWarning(problem.Message));
         }
         AfterFileChange?.Invoke();
     }

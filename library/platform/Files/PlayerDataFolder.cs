@@ -73,15 +73,9 @@ public sealed class PlayerDataFolder(Func<Task> onSecondInstanceStart) : IDispos
         WebClient.Companion?.End();
         KeyValueSettings.DeleteAll();
         foreach (var folder in folders.Where(Directory.Exists))
-            try
-            {
-                Directory.Delete(folder, recursive: true);
-            }
-            catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
-            {
-                // On Windows, asset bundles can't be deleted while the game has them open.
-                Log.Warning($"{folder} couldn't be deleted completely: {problem.Message}");
-            }
+            // On Windows, asset bundles can't be deleted while the game has them open.
+            FileRetry.DoOnce(() => Directory.Delete(folder, recursive: true),
+                problem => Log.Warning($"{folder} couldn't be deleted completely: {problem.Message}"));
     }
 
     // Denies other users access to the folder. On Windows, they have no access by default.
@@ -89,14 +83,9 @@ public sealed class PlayerDataFolder(Func<Task> onSecondInstanceStart) : IDispos
     {
         if (OperatingSystem.IsWindows())
             return;
-        try
-        {
-            File.SetUnixFileMode(folder, File.GetUnixFileMode(folder) & (UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute));
-        }
-        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
-        {
-            Log.Warning($"{folder} remains accessible to other users: {problem.Message}");
-        }
+        const UnixFileMode own = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
+        FileRetry.DoOnce(() => File.SetUnixFileMode(folder, File.GetUnixFileMode(folder) & own),
+            problem => Log.Warning($"{folder} remains accessible to other users: {problem.Message}"));
     }
 
     static string GetPipeName(string folder) => "casolet-" + Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(folder)))[..16];

@@ -72,15 +72,11 @@ public sealed class ImageCacheModel : AbstractModel
         _diskCache.RemoveErrorNode(key);
         _diskCache.Add(key, new(key, bytes.Length));
         var path = GetFilePath(key);
-        try
+        FileRetry.DoOnce(() =>
         {
             Directory.CreateDirectory(_diskCacheDir);
             AtomicFile.WriteWithoutFlush(path, bytes);
-        }
-        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
-        {
-            this.LogError("Error writing to disk cache: " + problem.Message);
-        }
+        }, problem => this.LogError("Error writing to disk cache: " + problem.Message));
     }
 
     /// <summary>Deletes the file of an image, for example because it is damaged.</summary>
@@ -131,15 +127,6 @@ public sealed class ImageCacheModel : AbstractModel
 
     void DeleteFile(DiskFileInfo fileInfo) => Delete(GetFilePath(fileInfo.fileName));
 
-    static void Delete(string path)
-    {
-        try
-        {
-            File.Delete(path);
-        }
-        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
-        {
-            Log.Warning($"{path} can't be deleted: {problem.Message}");
-        }
-    }
+    static void Delete(string path) =>
+        FileRetry.DoOnce(() => File.Delete(path), problem => Log.Warning($"{path} can't be deleted: {problem.Message}"));
 }

@@ -156,7 +156,7 @@ public sealed class SkeletonTests : IDisposable
         var figure = CreateCharacter();
         var animations = figure.Skeleton!.Animations;
         var told = new List<string>();
-        animations.EventReached += (_, name) => told.Add(name);
+        animations.EventReached += told.Add;
         animations.Completed += entry =>
         {
             told.Add(entry.Animation.Name);
@@ -169,7 +169,7 @@ public sealed class SkeletonTests : IDisposable
         animations.Play("idle", loops: true);
         Run(3.05);
         Assert.Equal(["idle", "idle", "idle", "rustle", "wave", "idle"], told);
-        Assert.Equal(("idle", true), (animations.Current()!.Animation.Name, animations.Current()!.Loops));
+        Assert.Equal(("idle", true), (animations.Current!.Animation.Name, animations.Current!.Loops));
         animations.TimeScale = 0;
         Run(2);
         Assert.Equal(6, told.Count);
@@ -187,7 +187,7 @@ public sealed class SkeletonTests : IDisposable
         Assert.Equal(1, ended);
         animations.Queue("idle");
         Run(0.1);
-        Assert.Equal("idle", animations.Current()!.Animation.Name);
+        Assert.Equal("idle", animations.Current!.Animation.Name);
     }
 
     [Fact]

@@ -31,7 +31,7 @@ static class SeenWorld
         return figures.Order(StringComparer.Ordinal);
     }
 
-    public static string DescribeMovement(Skeleton? skeleton) => skeleton != null && skeleton.Animations.Current() == null ? " (still)" : "";
+    public static string DescribeMovement(Skeleton? skeleton) => skeleton != null && skeleton.Animations.Current == null ? " (still)" : "";
 
     static string DescribeDirection(SkeletonRenderer figure) => figure.Object.WorldMatrix.GetDeterminant() < 0 ? " (mirrored)" : "";
 
