@@ -87,10 +87,8 @@ readonly record struct PendingReference(StageObject From, object Target, KindFie
             ?? throw reference.Name.Error($"there is no object \"{reference.Name.Text}\" in this template");
         if (reference.Type == typeof(StageObject))
             return thing;
-        foreach (var component in thing.Components)
-            if (reference.Type.IsInstanceOfType(component))
-                return component;
-        throw reference.Name.Error($"\"{thing.Path}\" has no component {reference.Type.Name}");
+        return thing.Components.FirstOrDefault(reference.Type.IsInstanceOfType)
+            ?? throw reference.Name.Error($"\"{thing.Path}\" has no component {reference.Type.Name}");
     }
 
     // If several objects have this path, returns the one closest to the component in the tree.

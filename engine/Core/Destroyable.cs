@@ -21,7 +21,7 @@ public abstract class Destroyable
     public override string ToString() => $"{GetType().Name} \"{Name}\"";
 
     /// <summary>Sets the field behind a property. Returns false if it already has this value.</summary>
-    protected internal static bool TryChange<T>(ref T field, T value)
+    public static bool TryChange<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value))
             return false;

@@ -1,5 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
-
 namespace Casolet.Engine;
 
 public sealed partial class StageObject

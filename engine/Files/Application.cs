@@ -3,9 +3,6 @@ namespace Casolet.Engine;
 /// <summary>Name, version and folders of the running program.</summary>
 public static class Application
 {
-    static string? persistentDataPath;
-    static string? cachePath;
-
     public static string Version { get; set; } = "1.0.3";
 
     /// <summary>Version of the engine. Content and code modules only work with the version that they were built for.</summary>
@@ -17,16 +14,16 @@ public static class Application
     /// <summary>Folder of the player's data, such as saved games and settings.</summary>
     public static string PersistentDataPath
     {
-        get => persistentDataPath ??= Make(
+        get => field ??= Make(
             Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), Name);
-        set => persistentDataPath = Make(value);
+        set => field = Make(value);
     }
 
     /// <summary>Folder for files that may be deleted at any time.</summary>
     public static string CachePath
     {
-        get => cachePath ??= Make(CacheRoot, Name);
-        set => cachePath = Make(value);
+        get => field ??= Make(CacheRoot, Name);
+        set => field = Make(value);
     }
 
     /// <summary>Folder of the content that is installed with the program. Read-only.</summary>

@@ -1,11 +1,9 @@
 namespace Casolet.Engine;
 
 /// <summary>A call scheduled with <see cref="Timer"/>. Disposing it cancels the call.</summary>
-public sealed class TimerTask : IDisposable
+public sealed class TimerTask(Action call) : IDisposable
 {
-    internal TimerTask(Action call) => Call = call;
-
-    internal Action Call { get; }
+    internal Action Call => call;
     internal double DueTime { get; set; }
     internal double Interval { get; init; } = -1;
     internal bool UsesRealTime { get; init; }

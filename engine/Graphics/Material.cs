@@ -16,27 +16,10 @@ public sealed class Material(Shader shader) : Asset
 
     readonly Dictionary<string, object> values = [];
     readonly SortedSet<string> keywords = [];
-    Blend blend = shader.Blend;
 
-    public Shader Shader
-    {
-        get;
-        set
-        {
-            field = value;
-            Scene.Changed();
-        }
-    } = shader;
+    public Shader Shader { get; set => Scene.Set(ref field, value); } = shader;
 
-    public Blend Blend
-    {
-        get => blend;
-        set
-        {
-            blend = value;
-            Scene.Changed();
-        }
-    }
+    public Blend Blend { get; set => Scene.Set(ref field, value); } = shader.Blend;
 
     internal string Keywords { get; private set; } = "";
 
@@ -67,7 +50,7 @@ public sealed class Material(Shader shader) : Asset
 
     public Material Copy()
     {
-        var copy = new Material(Shader) { Name = Name, blend = blend, Keywords = Keywords };
+        var copy = new Material(Shader) { Name = Name, Blend = Blend, Keywords = Keywords };
         foreach (var (name, value) in values)
             copy.values[name] = Own(value);
         copy.keywords.UnionWith(keywords);

@@ -10,21 +10,18 @@ public abstract class Renderer : UpdatableComponent
 {
     static readonly List<Renderer> occluders = [];
 
-    string sortingLayer = SortingLayers.Default;
-    int orderInLayer;
     Material? material;
-    MaskUse maskUse;
 
-    public string SortingLayer { get => sortingLayer; set => SetOrder(ref sortingLayer, value); }
+    public string SortingLayer { get; set => SetOrder(ref field, value); } = SortingLayers.Default;
 
     /// <summary>Within a sorting layer, higher values are drawn in front.</summary>
-    public int OrderInLayer { get => orderInLayer; set => SetOrder(ref orderInLayer, value); }
+    public int OrderInLayer { get; set => SetOrder(ref field, value); }
 
     /// <summary>Null for the default material. Renderers with the same material can be drawn together.</summary>
     public Material? Material { get => material; set => SetOrder(ref material, value); }
 
     /// <summary>Whether the renderer is visible everywhere, only inside sprite masks, or only outside them.</summary>
-    public MaskUse MaskUse { get => maskUse; set => Set(ref maskUse, value); }
+    public MaskUse MaskUse { get; set => Set(ref field, value); }
 
     /// <summary>Whether the renderer is opaque and fills the screen. Everything behind it is then skipped, which saves time.</summary>
     public bool IsOccluder

@@ -5,8 +5,6 @@ namespace Casolet.Engine;
 /// <summary>A rectangular part of a texture, with a pivot and a size in world units.</summary>
 public sealed class Sprite : Asset
 {
-    Rect bounds;
-
     /// <param name="area">Rectangle in the texture, in pixels from its lower left corner. Null for all of it.</param>
     /// <param name="pivot">Fraction of <see cref="UntrimmedSize"/>, from the lower left corner. Null for the center.</param>
     public Sprite(Texture texture, Rect? area = null, Vector2? pivot = null, float pixelsPerUnit = 100)
@@ -45,12 +43,12 @@ public sealed class Sprite : Asset
     {
         get
         {
-            if (bounds.Width == 0)
+            if (field.Width == 0)
             {
                 var corner = (Offset - Pivot * UntrimmedSize) / PixelsPerUnit;
-                bounds = Rect.FromCorners(corner, corner + TextureArea.Size / PixelsPerUnit);
+                field = Rect.FromCorners(corner, corner + TextureArea.Size / PixelsPerUnit);
             }
-            return bounds;
+            return field;
         }
     }
 }

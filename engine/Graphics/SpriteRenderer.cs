@@ -8,7 +8,6 @@ public enum SpriteMode { Simple, Sliced, Tiled }
 public class SpriteRenderer : Renderer
 {
     Sprite? sprite;
-    Color color = Color.White;
     Color32 drawnColor = new(255, 255, 255);
     Color mixColor = Color.White.WithAlpha(0);
     Color32 drawnMixColor = new(255, 255, 255, 0);
@@ -18,13 +17,13 @@ public class SpriteRenderer : Renderer
     public Sprite? Sprite { get => sprite; set => Set(ref sprite, value); }
     public Color Color
     {
-        get => color;
+        get;
         set
         {
-            Set(ref color, value);
+            Set(ref field, value);
             drawnColor = (Color32)value;
         }
-    }
+    } = Color.White;
 
     /// <summary>
     /// A color that is mixed into the sprite. Its alpha is the strength. The sprite's own transparency stays the same. Has no effect on sliced and

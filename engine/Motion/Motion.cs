@@ -11,7 +11,7 @@ public enum Looping
 }
 
 /// <summary>Base class of tweens and sequences. A motion starts automatically with the next update, so that its options can be set first.</summary>
-public abstract class Motion : IWaitable
+public abstract class Motion(double duration = 0) : IWaitable
 {
     public const int Endless = -1;
 
@@ -35,7 +35,7 @@ public abstract class Motion : IWaitable
     internal double Delay { get; set; }
 
     /// <summary>Duration of one run of the animation, in seconds, without the delay before it.</summary>
-    public double Duration { get; protected set; }
+    public double Duration { get; protected set; } = duration;
 
     internal int LoopCount { get; set; } = 1;
 

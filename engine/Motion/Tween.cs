@@ -3,27 +3,12 @@ using System.Numerics;
 namespace Casolet.Engine;
 
 /// <summary>A motion that animates a value from its current value to an end value. The current value is read when the motion starts.</summary>
-public sealed class Tween<T> : Motion
+public sealed class Tween<T>(Func<T> get, Action<T> set, T to, double duration, Func<T, T, float, T> mix, Func<T, T>? relative = null)
+    : Motion(duration)
 {
-    readonly Func<T> get;
-    readonly Action<T> set;
-    readonly Func<T, T, float, T> mix;
-    readonly T to;
-    readonly Func<T, T>? relative;
-    T start;
-    T end;
+    T start = default!;
+    T end = default!;
     bool hasStartValue;
-
-    internal Tween(Func<T> get, Action<T> set, T to, double duration, Func<T, T, float, T> mix, Func<T, T>? relative = null)
-    {
-        this.get = get;
-        this.set = set;
-        this.to = to;
-        this.mix = mix;
-        this.relative = relative;
-        Duration = duration;
-        start = end = to;
-    }
 
     /// <summary>Sets the start value and applies it immediately, even if the motion has a delay.</summary>
     public Tween<T> From(T value)
@@ -45,16 +30,8 @@ public sealed class Tween<T> : Motion
 }
 
 /// <summary>A motion that calls a function with the linear progress from 0 to 1. Easing functions have no effect.</summary>
-sealed class ProgressCallbackMotion : Motion
+sealed class ProgressCallbackMotion(Action<float> show, double duration) : Motion(duration)
 {
-    readonly Action<float> show;
-
-    internal ProgressCallbackMotion(Action<float> show, double duration)
-    {
-        this.show = show;
-        Duration = duration;
-    }
-
     protected override void Apply(float share, bool forward) => show(share);
 }
 

@@ -250,19 +250,14 @@ public static unsafe class Window
         splashTexture?.Destroy();
         splashTexture = null;
         Camera.DrawAll();
-        Show();
+        if (IsOpen)
+            SDL_GL_SwapWindow(window);
         return true;
     }
 
     // Whether the window is on a hidden virtual desktop or, on some systems, completely covered by others.
     static bool IsOccluded => window != null
         && ((SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_OCCLUDED) != 0 || X11Visibility.IsOnHiddenDesktop(window));
-
-    static void Show()
-    {
-        if (IsOpen)
-            SDL_GL_SwapWindow(window);
-    }
 
     /// <summary>Returns a screenshot of the game screen as a new texture.</summary>
     public static Texture Capture()

@@ -1,18 +1,10 @@
 namespace Casolet.Engine;
 
 /// <summary>An animation that a skeleton plays or has queued.</summary>
-public sealed class AnimationPlayback
+public sealed class AnimationPlayback(SkeletonAnimation animation, bool loops)
 {
-    internal AnimationPlayback(SkeletonAnimation animation, bool loops)
-    {
-        Animation = animation;
-        Loops = loops;
-        Shown = new int[animation.Slots.Length];
-        Array.Fill(Shown, -1);
-    }
-
-    public SkeletonAnimation Animation { get; }
-    public bool Loops { get; }
+    public SkeletonAnimation Animation => animation;
+    public bool Loops => loops;
 
     /// <summary>Current position in the animation, in seconds.</summary>
     public float Time { get; internal set; }
@@ -27,7 +19,7 @@ public sealed class AnimationPlayback
     /// For each animated slot, the index of the keyframe whose image (attachment) was set last. Each image is set only once, so that other code can
     /// replace it until the next keyframe.
     /// </summary>
-    internal int[] Shown { get; }
+    internal int[] Shown { get; } = [.. Enumerable.Repeat(-1, animation.Slots.Length)];
 
     internal void RaiseCompleted() => AnimationPlayer.Tell(Completed, this);
 }

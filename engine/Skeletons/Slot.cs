@@ -1,31 +1,13 @@
 namespace Casolet.Engine;
 
 /// <summary>A place on a skeleton, such as the hair or a hat. It shows one image (attachment) at a time.</summary>
-public sealed class Slot
+public sealed class Slot(Skeleton skeleton, SkeletonSlotData data)
 {
-    readonly Skeleton skeleton;
-    Color color;
-
-    internal Slot(Skeleton skeleton, SkeletonSlotData data)
-    {
-        this.skeleton = skeleton;
-        Data = data;
-        color = data.Color;
-    }
-
-    public SkeletonSlotData Data { get; }
+    public SkeletonSlotData Data => data;
     public string Name => Data.Name;
     public int Index => Data.Index;
 
-    public Color Color
-    {
-        get => color;
-        set
-        {
-            color = value;
-            Scene.Changed();
-        }
-    }
+    public Color Color { get; set => Scene.Set(ref field, value); } = data.Color;
 
     /// <summary>The image that the slot shows. Null for none.</summary>
     public Attachment? Attachment
@@ -40,15 +22,7 @@ public sealed class Slot
     }
 
     /// <summary>Material for drawing the slot's image. Null for the image's own material.</summary>
-    public Material? Material
-    {
-        get;
-        set
-        {
-            field = value;
-            Scene.Changed();
-        }
-    }
+    public Material? Material { get; set => Scene.Set(ref field, value); }
 
     /// <summary>A color set by the running animation. It is multiplied with <see cref="Color"/>.</summary>
     internal Color Tint { get; set; } = Color.White;

@@ -1,14 +1,9 @@
 namespace Casolet.Engine;
 
 /// <summary>An HTTP request that coroutines can wait for. Can also read files, with <c>file://</c> URLs.</summary>
-public sealed class WebRequest : IWaitable, IDisposable
+public sealed class WebRequest(HttpMethod method, string url, double timeout, byte[]? body = null, bool isPicture = false) : IWaitable, IDisposable
 {
     readonly CancellationTokenSource stop = new(Timeout.InfiniteTimeSpan, Time);
-    readonly HttpMethod method;
-    readonly string url;
-    readonly double timeout;
-    readonly byte[]? body;
-    readonly bool isPicture;
     readonly List<(string Name, string Value)> headers = [];
     // Maximum length of the response. It is stored in memory, so larger files must be downloaded to the disk by other code.
     int maxBytes = 64 << 20;
@@ -16,15 +11,6 @@ public sealed class WebRequest : IWaitable, IDisposable
     bool forbidsRedirects;
     Task? running;
     long received;
-
-    WebRequest(HttpMethod method, string url, double timeout, byte[]? body = null, bool isPicture = false)
-    {
-        this.method = method;
-        this.url = url;
-        this.timeout = timeout;
-        this.body = body;
-        this.isPicture = isPicture;
-    }
 
     /// <param name="timeout">In seconds; 0 for no timeout.</param>
     public static WebRequest Get(string url, double timeout = 0) => new(HttpMethod.Get, url, timeout);

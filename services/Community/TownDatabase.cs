@@ -8,7 +8,7 @@ namespace Casolet.Services.Community;
 /// The database of a town: an SQLite file, or PostgreSQL. Both run the same queries;
 /// only the column types differ. Any number of programs can use it at the same time.
 /// </summary>
-sealed class TownDatabase : IAsyncDisposable
+sealed class TownDatabase(DbDataSource source, bool isSqlite) : IAsyncDisposable
 {
     /// <summary>The tables and their columns. Missing columns are added to existing databases, so new columns need a default value.</summary>
     static readonly (string Name, string[] Columns)[] tables =
@@ -46,15 +46,6 @@ sealed class TownDatabase : IAsyncDisposable
 
     /// <summary>Number of statements that each connection keeps prepared. Higher than the number that this program uses.</summary>
     const int MaxPreparedStatements = 40;
-
-    readonly DbDataSource source;
-    readonly bool isSqlite;
-
-    TownDatabase(DbDataSource source, bool isSqlite)
-    {
-        this.source = source;
-        this.isSqlite = isSqlite;
-    }
 
     /// <param name="fileOrConnectionString">The path of an SQLite file, or the connection string of a PostgreSQL database.</param>
     public static Task<TownDatabase> Open(string fileOrConnectionString)

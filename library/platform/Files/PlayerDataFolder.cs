@@ -83,9 +83,14 @@ public sealed class PlayerDataFolder(Func<Task> onSecondInstanceStart) : IDispos
     {
         if (OperatingSystem.IsWindows())
             return;
-        const UnixFileMode own = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
-        FileRetry.DoOnce(() => File.SetUnixFileMode(folder, File.GetUnixFileMode(folder) & own),
-            problem => Log.Warning($"{folder} remains accessible to other users: {problem.Message}"));
+        try
+        {
+            File.SetUnixFileMode(folder, File.GetUnixFileMode(folder) & (UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute));
+        }
+        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{folder} remains accessible to other users: {problem.Message}");
+        }
     }
 
     static string GetPipeName(string folder) => "casolet-" + Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(folder)))[..16];

@@ -7,10 +7,9 @@ public sealed partial class VTNative
 {
     public enum ReviewStatus { Uninitialized = -1, NotInReview, InReview }
 
-    string? distributionChannel;
     string? storeName;
 
-    public string CachedChannelName => string.IsNullOrEmpty(distributionChannel) ? distributionChannel = GetChannelName() : distributionChannel;
+    public string CachedChannelName => string.IsNullOrEmpty(field) ? field = GetChannelName() : field;
 
     public string GetDeviceUID() =>
         Ask(VTNativeAction.ACTION_RETSTR_GET_IDFA_ORIGINAL) is { Length: > 0 } id ? id : Ask(VTNativeAction.ACTION_RETSTR_GET_IDFV_ORIGINAL);

@@ -4,12 +4,10 @@ namespace Casolet.Serialization;
 
 sealed class FieldDesc(FieldInfo info)
 {
-    BinaryTypeDescriptor? descriptor;
-
     public string Name => info.Name;
 
     // Created on first use, because a type can have fields of its own type, which would cause an endless recursion.
-    public BinaryTypeDescriptor Descriptor => descriptor ??= TypeDescriptorCreator.Get(info.FieldType);
+    public BinaryTypeDescriptor Descriptor => field ??= TypeDescriptorCreator.Get(info.FieldType);
 
     public object? Get(object owner) => info.GetValue(owner);
 

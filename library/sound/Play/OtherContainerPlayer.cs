@@ -109,13 +109,7 @@ public abstract class OtherContainerPlayer : ContainerPlayerBase
         CurPlayOver();
     }
 
-    protected bool IsPlayedChildRound()
-    {
-        foreach (var child in mElement.m_Children ?? [])
-            if (!mPlayedChildIDList.Contains(child.TreeTempID))
-                return false;
-        return true;
-    }
+    protected bool IsPlayedChildRound() => mElement.m_Children?.Exists(child => !mPlayedChildIDList.Contains(child.TreeTempID)) != true;
 }
 
 /// <summary>Draws random indices and remembers recent ones, to avoid repetitions.</summary>

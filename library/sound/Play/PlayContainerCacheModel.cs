@@ -208,16 +208,7 @@ public sealed class SynchronizedClips
 {
     readonly List<SoundClip> clips = [];
 
-    public bool IsReady
-    {
-        get
-        {
-            foreach (var clip in clips)
-                if (!clip.IsReady)
-                    return false;
-            return true;
-        }
-    }
+    public bool IsReady => clips.TrueForAll(static clip => clip.IsReady);
 
     public void Add(SoundClip clip) => clips.Add(clip);
 }

@@ -82,8 +82,10 @@ public abstract class GuideMask : Graphic
     public void StartZoomIn(double duration, float finalSize = 1)
     {
         zoom?.Stop();
-        if (Canvas != null)
-            zoom = Run(ZoomIn(duration, finalSize));
+        if (Canvas == null)
+            return;
+        finalSize = Math.Clamp(finalSize, 1, Math.Max(MaxSize, 1));
+        zoom = Run(Animate(duration, progress => Size = float.Lerp(MaxSize, finalSize, progress)));
     }
 
     protected override void Disabled()
@@ -93,15 +95,19 @@ public abstract class GuideMask : Graphic
         moved = 1;
     }
 
-    /// <summary>Moves the hole in the dark overlay gradually from the given rectangle to the current target.</summary>
-    protected void AnimateHoleFrom(Rect hole, double duration)
+    /// <summary>Changes the target and moves the hole in the dark overlay gradually to it.</summary>
+    protected void MoveHole(double duration, Action changeTarget)
     {
+        var from = GetCurrentHole();
+        changeTarget();
+        if (from is not { } hole)
+            return;
         change?.Stop();
         (previousHole, moved) = (hole, 0);
-        change = Run(Change(duration));
+        change = Run(Animate(duration, progress => Set(ref moved, progress)));
     }
 
-    protected Rect? GetCurrentHole()
+    Rect? GetCurrentHole()
     {
         if (GetTargetRect() is not { } hole)
             return null;
@@ -160,28 +166,16 @@ public abstract class GuideMask : Graphic
         }
     }
 
-    IEnumerator ZoomIn(double duration, float finalSize)
-    {
-        finalSize = Math.Clamp(finalSize, 1, Math.Max(MaxSize, 1));
-        for (var passed = 0.0; passed <= duration; passed += Clock.Delta)
-        {
-            Size = float.Lerp(MaxSize, finalSize, GetProgress(passed, duration));
-            yield return null;
-        }
-        Size = finalSize;
-    }
-
-    IEnumerator Change(double duration)
+    /// <param name="show">Called in each frame with the progress from 0 to 1.</param>
+    static IEnumerator Animate(double duration, Action<float> show)
     {
         for (var passed = 0.0; passed <= duration; passed += Clock.Delta)
         {
-            Set(ref moved, GetProgress(passed, duration));
+            show(duration > 0 ? (float)(passed / duration) : 1);
             yield return null;
         }
-        Set(ref moved, 1);
+        show(1);
     }
-
-    static float GetProgress(double passed, double duration) => duration > 0 ? (float)Math.Clamp(passed / duration, 0, 1) : 1;
 
     // Stay two pixels inside the sprite, so that its neighbors on the texture don't show at the edge, even if the texture is kept at half size.
     Vector2 ToShapeUv(Vector2 share)

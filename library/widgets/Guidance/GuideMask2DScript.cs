@@ -20,12 +20,8 @@ public sealed class GuideMask2DScript : GuideMask, IPointerClick
     {
         if (newShape != null)
             Shape = newShape;
-        if (!newTarget.Exists() || newTarget == Target)
-            return;
-        var from = GetCurrentHole();
-        Target = newTarget;
-        if (from is { } hole)
-            AnimateHoleFrom(hole, duration);
+        if (newTarget.Exists() && newTarget != Target)
+            MoveHole(duration, () => Target = newTarget);
     }
 
     public void OnPointerClick(PointerEvent e)

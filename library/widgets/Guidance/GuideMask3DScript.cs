@@ -23,12 +23,8 @@ public sealed class GuideMask3DScript : GuideMask
     /// <summary>Moves the hole in the dark overlay gradually to another sprite renderer.</summary>
     public void ChangeTargetAnimated(double duration, SpriteRenderer? newTarget)
     {
-        if (!newTarget.Exists() || newTarget == Target)
-            return;
-        var from = GetCurrentHole();
-        Target = newTarget;
-        if (from is { } hole)
-            AnimateHoleFrom(hole, duration);
+        if (newTarget.Exists() && newTarget != Target)
+            MoveHole(duration, () => Target = newTarget);
     }
 
     protected override void Created() => GuideUtility.active3DMask = this;

@@ -3,21 +3,9 @@ namespace Casolet.Widgets;
 /// <summary>Setters that return whether the value has changed, and methods that scale the properties of a particle system.</summary>
 public static class SetPropertyUtility
 {
-    public static bool SetClass<T>(ref T? current, T? value) where T : class
-    {
-        if (Equals(current, value))
-            return false;
-        current = value;
-        return true;
-    }
+    public static bool SetClass<T>(ref T? current, T? value) where T : class => Destroyable.TryChange(ref current, value);
 
-    public static bool SetStruct<T>(ref T current, T value) where T : struct
-    {
-        if (EqualityComparer<T>.Default.Equals(current, value))
-            return false;
-        current = value;
-        return true;
-    }
+    public static bool SetStruct<T>(ref T current, T value) where T : struct => Destroyable.TryChange(ref current, value);
 
     public static bool SetColor(ref Color current, Color value) => SetStruct(ref current, value);
 
