@@ -166,6 +166,12 @@ public sealed partial class DecorSystem : BaseUpTabSystem
     public SkeletonPutItemController? GetSkeletonItem(GameCharacterName npcKey) =>
         GetAllRoomAllItem().OfType<SkeletonPutItemController>().FirstOrDefault(character => character.CharacterName == npcKey);
 
+    public void RemoveCharacters(IEnumerable<GameCharacterName> people)
+    {
+        foreach (var person in people)
+            GetSkeletonItem(person)?.Item.Remove(ItemChangeCause.Walking);
+    }
+
     /// <summary>Whether an item can be added. Some items can exist only once in all rooms.</summary>
     public bool CheckIsCanCreateItem(int key) => GetPutItemConfig(key)?.sole != true || !HasCreat(key);
 

@@ -77,8 +77,8 @@ public class DecorsUIController : CommonButtonAnimController
 
     protected override void Enabled()
     {
-        this.RegisterEvent<BeginPhotoEvent>(_ => SetAllVisible(false)).DisposeWhenDisabled(this);
-        this.RegisterEvent<EndPhotoEvent>(_ => SetAllVisible(true)).DisposeWhenDisabled(this);
+        this.RegisterEvent<BeginPhotoEvent>(_ => Object.SetChildrenActive(false)).DisposeWhenDisabled(this);
+        this.RegisterEvent<EndPhotoEvent>(_ => Object.SetChildrenActive(true)).DisposeWhenDisabled(this);
         this.RegisterEvent<ItemChangeEvent>(_ => RefreshItemCount()).DisposeWhenDisabled(this);
         this.RegisterEvent<ItemUndoChangeEvent>(_ => RefreshUndoButton()).DisposeWhenDisabled(this);
         this.RegisterEvent<HasClickEvent>(_ => _notClickTimer = 0).DisposeWhenDisabled(this);
@@ -129,12 +129,6 @@ public class DecorsUIController : CommonButtonAnimController
         pushBtn?.SetActive(isPost);
         joinBtn?.SetActive(isContest && _nowItemCount >= MinContestItems);
         joinGaryBtn?.SetActive(isContest && _nowItemCount < MinContestItems);
-    }
-
-    void SetAllVisible(bool isShown)
-    {
-        foreach (var container in Object.Children.ToArray())
-            container.SetActive(isShown);
     }
 
     void RefreshItemCount()

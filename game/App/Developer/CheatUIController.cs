@@ -119,15 +119,9 @@ public sealed class CheatUIController : BasePopup
         Close(CloseSound);
     }
 
-    protected override IEnumerator ShowWindowByAnimation()
-    {
-        yield break;
-    }
+    protected override IEnumerator ShowWindowByAnimation() => NoAnimation();
 
-    protected override IEnumerator HideWindowByAnimation()
-    {
-        yield break;
-    }
+    protected override IEnumerator HideWindowByAnimation() => NoAnimation();
 
     /// <summary>Adds experience and shows a popup for each new level.</summary>
     void AddExperience(int exp)

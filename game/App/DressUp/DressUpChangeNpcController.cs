@@ -45,8 +45,8 @@ public sealed class DressUpChangeNpcController : BaseStagehandBehaviourControlle
 
     protected override void Enabled()
     {
-        this.RegisterEvent<BeginPhotoEvent>(_ => SetAllVisible(false)).DisposeWhenDisabled(this);
-        this.RegisterEvent<EndPhotoEvent>(_ => SetAllVisible(true)).DisposeWhenDisabled(this);
+        this.RegisterEvent<BeginPhotoEvent>(_ => Object.SetChildrenActive(false)).DisposeWhenDisabled(this);
+        this.RegisterEvent<EndPhotoEvent>(_ => Object.SetChildrenActive(true)).DisposeWhenDisabled(this);
         this.RegisterEvent<Tabs.SelectEvent>(selected => ChangeSelectedNpc(selected.selectPlayer)).DisposeWhenDisabled(this);
         this.RegisterEvent<SaveImageChange>(changed => ChangeSaveImage(changed.canPost)).DisposeWhenDisabled(this);
     }
@@ -150,12 +150,6 @@ public sealed class DressUpChangeNpcController : BaseStagehandBehaviourControlle
         allUnlockBtn?.OnUpOnceClick((_, _) => this.SendCommand(new DressUpTabItemAllUnLockCommand()));
         getCurrentIdDressUpDataBtn?.OnUpOnceClick((_, _) => this.SendCommand(new DressUpGetIdDressUpDataCommand(downSaveKey?.Value ?? "")));
         upCurrentDressUpDataBtn?.OnUpOnceClick((_, _) => this.SendCommand(new DressUpCheatUpCurrentDataCommand(downSaveKey?.Value ?? "")));
-    }
-
-    void SetAllVisible(bool isShown)
-    {
-        foreach (var child in Object.Children.ToArray())
-            child.SetActive(isShown);
     }
 }
 

@@ -18,7 +18,7 @@ public sealed class HomeFamily : BaseStagehandBehaviourController
     public void Begin()
     {
         CreateCharacters(isGuide: !this.GetSystem<GuideSystem>().IsFinishedMainSceneToCasoletGuide());
-        this.RegisterEvent<BeforeChangeRoomEvent>(_ => RemoveCharacters()).DisposeWith(this);
+        this.RegisterEvent<BeforeChangeRoomEvent>(_ => Decor.RemoveCharacters(people)).DisposeWith(this);
         this.RegisterEvent<ChangeRoomEvent>(_ =>
         {
             following?.Stop();
@@ -38,12 +38,6 @@ public sealed class HomeFamily : BaseStagehandBehaviourController
     {
         foreach (var person in people)
             this.SendCommand(new CreateSkeletonPutItemCommand(person, isGuide));
-    }
-
-    void RemoveCharacters()
-    {
-        foreach (var person in people)
-            Decor.GetSkeletonItem(person)?.Item.Remove(ItemChangeCause.Walking);
     }
 
     IEnumerator Follow()

@@ -35,8 +35,7 @@ public sealed class VoteView : BaseStagehandBehaviourController
 
     public void Refresh()
     {
-        foreach (var card in Content.Children.ToArray())
-            card.DestroyNow();
+        Content.DestroyAllChildrenRecursive();
         CreateContestCards();
     }
 

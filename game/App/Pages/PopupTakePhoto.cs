@@ -36,7 +36,6 @@ public sealed class PopupTakePhoto : BasePopup
 
     protected override void OnBeginShow()
     {
-        base.OnBeginShow();
         if (mUnMask.Exists())
             mUnMask.Shape = mRectangleShape;
         this.SendCommand(new Collider2DEnableCommand(false));
@@ -52,14 +51,13 @@ public sealed class PopupTakePhoto : BasePopup
 
     protected override void OnBeginHide()
     {
-        base.OnBeginHide();
         this.SendCommand(new Collider2DEnableCommand(true));
         this.SendEvent<EndPhotoEvent>();
     }
 
-    protected override IEnumerator ShowWindowByAnimation() { yield break; }
+    protected override IEnumerator ShowWindowByAnimation() => NoAnimation();
 
-    protected override IEnumerator HideWindowByAnimation() { yield break; }
+    protected override IEnumerator HideWindowByAnimation() => NoAnimation();
 
     void Save()
     {

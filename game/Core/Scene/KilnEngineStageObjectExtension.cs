@@ -97,6 +97,12 @@ public static class KilnEngineStageObjectExtension
     public static void DelayAction(this StageObject thing, float delaySeconds, Action action) =>
         thing.GetOrAdd<DelayAction>().StartDelayAction(delaySeconds, action);
 
+    public static void SetChildrenActive(this StageObject thing, bool active)
+    {
+        foreach (var child in thing.Children.ToArray())
+            child.SetActive(active);
+    }
+
     public static void DestroyAllChildrenRecursive(this StageObject thing)
     {
         foreach (var child in thing.Children.ToArray())

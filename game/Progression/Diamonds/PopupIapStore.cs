@@ -22,15 +22,9 @@ public sealed class PopupIapStore : BasePopup
     }
 
     // This popup opens and closes without an animation.
-    protected override IEnumerator ShowWindowByAnimation()
-    {
-        yield break;
-    }
+    protected override IEnumerator ShowWindowByAnimation() => NoAnimation();
 
-    protected override IEnumerator HideWindowByAnimation()
-    {
-        yield break;
-    }
+    protected override IEnumerator HideWindowByAnimation() => NoAnimation();
 
     void RefreshDiamondCount() => diamondNum?.Value = $"{this.GetModel<GameModel>().Diamond.Value}";
 }

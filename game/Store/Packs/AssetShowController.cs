@@ -18,7 +18,7 @@ public sealed class AssetShowController : BaseStagehandBehaviourController
     {
         RecycleObj();
         if (adsIcon == null || diamondIcon == null)
-            return Nothing();
+            return Array.Empty<object>().GetEnumerator();
         var pack = this.SendQuery(new StoreGetAssetQuery(packId));
         return pack.buyType == WayToObtain.VideoPack
             ? Show(VideoIconPoolKey, adsIcon, adsAssetPos, adsControllers, pack.assetDataInfos, packId)
@@ -46,10 +46,5 @@ public sealed class AssetShowController : BaseStagehandBehaviourController
             shown.Add(icon);
             yield return null;
         }
-    }
-
-    static IEnumerator Nothing()
-    {
-        yield break;
     }
 }

@@ -78,10 +78,7 @@ public sealed class PopUpStyleStorePacksController : BasePopup
         onBeginShowAction?.Invoke();
     }
 
-    protected override IEnumerator HideWindowByAnimation()
-    {
-        yield break;
-    }
+    protected override IEnumerator HideWindowByAnimation() => NoAnimation();
 
     void SetUIEvent(StylePacks shown)
     {

@@ -125,6 +125,9 @@ public abstract class BasePopup : AbstractDataStagehandBehaviourController
 
     protected virtual IEnumerator HideWindowByAnimation() => ScaleTo(0, mCloseDuration, "Animations/Curves/CloseScale.asset");
 
+    /// <summary>For popups that open or close immediately.</summary>
+    protected static IEnumerator NoAnimation() => Array.Empty<object>().GetEnumerator();
+
     IEnumerator ScaleTo(float scale, float duration, string curve)
     {
         // Call KillAllOf before ScaleTo. Otherwise, it would stop the new animation, too.

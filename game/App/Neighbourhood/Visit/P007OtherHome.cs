@@ -31,14 +31,13 @@ public sealed class P007OtherHome : NeedListenerScene
         Decor.RefreshNowPage(Visit.GetOtherHomeData().Rooms);
         yield return base.SuperStart();
         CreateCharacters();
-        this.RegisterEvent<BeforeChangeRoomEvent>(_ => RemoveCharacters()).DisposeWith(this);
+        this.RegisterEvent<BeforeChangeRoomEvent>(_ => Decor.RemoveCharacters(people)).DisposeWith(this);
         this.RegisterEvent<ChangeRoomEvent>(_ => CreateCharacters()).DisposeWith(this);
         Visit.SetLastPageNum(this.GetSystem<GameSystem>().LastGameNumber);
     }
 
     protected override void OnFinishLoading()
     {
-        base.OnFinishLoading();
         this.LogInformation(nameof(OnFinishLoading));
         this.GetSystem<OtherHomeSystem>().SendEnterTimeBv();
     }
@@ -58,12 +57,6 @@ public sealed class P007OtherHome : NeedListenerScene
         var look = visited.Look ?? new(this.GetSystem<DressUpSystem>().dressUpCacheDataModel.dressUpBaseData, [], [], "");
         this.SendCommand(new CreateSkeletonPutItemOtherSceneCommand(GameCharacterName.Main, look, $"visit {visited.deviceId}"));
         this.SendCommand(new CreateSkeletonPutItemSelfOtherSceneCommand(GameCharacterName.MainSelf));
-    }
-
-    void RemoveCharacters()
-    {
-        foreach (var person in people)
-            Decor.GetSkeletonItem(person)?.Item.Remove(ItemChangeCause.Walking);
     }
 }
 
