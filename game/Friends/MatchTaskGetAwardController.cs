@@ -35,7 +35,6 @@ public sealed class MatchTaskGetAwardController : BasePopupMultipleCongratulatio
 
     protected override void OnBeginShow()
     {
-        base.OnBeginShow();
         this.RegisterEvent<RewardedVideoCloseEvent>(WatchAdCallBack).DisposeWhenDisabled(this);
         this.SendCommand(new ShowFriendCommand(npcPos, "ani_Stand_Happy"));
         var result = this.SendQuery(new MatchTaskResultDataQuery());
@@ -67,11 +66,7 @@ public sealed class MatchTaskGetAwardController : BasePopupMultipleCongratulatio
         yield return container.MoveLocalYTo(rest, .35).With(Ease.OutBack);
     }
 
-    protected override void OnBeginHide()
-    {
-        base.OnBeginHide();
-        EffectUtil.StopBreathAction(adGet);
-    }
+    protected override void OnBeginHide() => EffectUtil.StopBreathAction(adGet);
 
     void Take()
     {

@@ -61,7 +61,6 @@ public sealed class MatchTaskTaskInfoController : BasePopup
 
     protected override void OnBeginShow()
     {
-        base.OnBeginShow();
         if (this.SendQuery(new GetMatchTaskDataQuery()) is not { } task)
             return;
         content?.Value = this.GetSystem<LocaleSystem>().GetLocaleContent(task.TaskDes);

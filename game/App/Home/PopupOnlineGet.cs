@@ -43,7 +43,6 @@ public sealed class PopupOnlineGet : BasePopup, IPopupGet
 
     protected override void OnBeginShow()
     {
-        base.OnBeginShow();
         SoundManager.ExecuteEvent("SFX_Common_UI_GetReward");
         ParticleUtil.PlayParticle("Particles/UI/Common/Gfx_Common_GetReward02.blueprint", Object, true, default, 1, "PopupUI", 3);
         this.RegisterEvent<RewardedVideoCloseEvent>(OnVideoClosed).DisposeWhenDisabled(this);

@@ -19,7 +19,6 @@ public sealed class P006LikesVote : PBase
 
     protected override void OnFinishLoading()
     {
-        base.OnFinishLoading();
         if (!this.GetSystem<GuideSystem>().IsGuideFinished(GuideType.LikesVote))
             this.SendCommand(new GuideStartCommand(GuideType.LikesVote, FirstGuideStep));
     }

@@ -82,7 +82,6 @@ public sealed partial class P001Main : NeedListenerScene
 
     protected override void OnFinishLoading()
     {
-        base.OnFinishLoading();
         // New players haven't furnished their home yet.
         var isHomeFurnished = this.GetModel<GameModel>().BackMainSceneCount > HomeReturnsBeforeButtons;
         // Take the pictures before the characters appear, because they aren't dressed at first.

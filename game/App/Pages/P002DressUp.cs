@@ -44,7 +44,6 @@ public sealed class P002DressUp : PBase
 
     protected override void OnFinishLoading()
     {
-        base.OnFinishLoading();
         this.StartContestGuideIfNeeded();
         this.SendEvent<FinishLoadingEvent>();
     }

@@ -39,7 +39,6 @@ public sealed partial class P003Casolet : NeedListenerScene
 
     protected override void OnFinishLoading()
     {
-        base.OnFinishLoading();
         Guides.RegisterGuideTarget("GameUI", gameUINode!);
         CheckGuide();
         this.SendEvent<FinishLoadingEvent>();

@@ -39,7 +39,6 @@ public sealed class PopupPhotoShow : BasePopup
 
     protected override void CleanOnDestroy()
     {
-        base.CleanOnDestroy();
         mTexture2D?.Destroy();
         mTexture2D = null;
     }

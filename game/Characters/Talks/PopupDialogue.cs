@@ -90,7 +90,6 @@ public sealed class PopupDialogue : BaseDialoguePopup
 
     protected override void OnBeginShow()
     {
-        base.OnBeginShow();
         this.SendEvent<NpcCameraShowEvent>();
         mDialogueText.Value = "";
         mLeftNpcName?.SetActive(false);
@@ -115,7 +114,6 @@ public sealed class PopupDialogue : BaseDialoguePopup
 
     protected override void OnBeginHide()
     {
-        base.OnBeginHide();
         foreach (var button in mButtonList)
             Motions.KillAllOf(button);
         mPrintDialogueStepwork?.Stop();

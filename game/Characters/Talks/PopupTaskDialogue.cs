@@ -28,7 +28,6 @@ public sealed class PopupTaskDialogue : BaseDialoguePopup
 
     protected override void OnBeginShow()
     {
-        base.OnBeginShow();
         mDialogueText.Value = "";
         this.RegisterEvent<DialogueContentChangeEvent>(e => Show(e.CurrentDialogueNode)).DisposeWhenDisabled(this);
         this.RegisterEvent<DialogueContentEndEvent>(_ => Object.DelayAction(CloseDelaySeconds, () => Close(CloseSound))).DisposeWhenDisabled(this);
@@ -44,11 +43,7 @@ public sealed class PopupTaskDialogue : BaseDialoguePopup
             this.GetSystem<DialogueSystem>().Start();
     }
 
-    protected override void OnBeginHide()
-    {
-        base.OnBeginHide();
-        mPrintDialogueStepwork?.Stop();
-    }
+    protected override void OnBeginHide() => mPrintDialogueStepwork?.Stop();
 
     protected override void OnHideComplete()
     {

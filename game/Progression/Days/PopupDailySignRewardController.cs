@@ -19,7 +19,6 @@ public sealed class PopupDailySignRewardController : BasePopup
 
     protected override void OnBeginShow()
     {
-        base.OnBeginShow();
         SoundManager.ExecuteEvent("BGM_P001Home");
         var gifts = this.SendQuery(new SignInRewardsQuery());
         for (var i = 0; i < Math.Min(mItems.Count, gifts.Count); i++)

@@ -17,11 +17,7 @@ public sealed class PopUpDecorBuyPackPreviewController : BasePopup
     protected override void Enabled() => this.RegisterEvent<PackPreviewClose>(SelfClose).DisposeWhenDisabled(this);
 
     // Ignore taps on the buy button while the popup opens: they may be meant for another price in the store behind it.
-    protected override void OnBeginShow()
-    {
-        base.OnBeginShow();
-        buyBtn?.EventTriggerListenerEnable(false);
-    }
+    protected override void OnBeginShow() => buyBtn?.EventTriggerListenerEnable(false);
 
     protected override void OnShowComplete()
     {

@@ -26,7 +26,6 @@ public sealed class PopupCommonSure : BasePopup
 
     protected override void OnBeginShow()
     {
-        base.OnBeginShow();
         sureBtn?.OnUpOnceClick((_, _) =>
         {
             _sureCallBack?.Invoke();

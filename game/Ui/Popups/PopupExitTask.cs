@@ -10,11 +10,7 @@ public sealed class PopupExitTask : BasePopup
     [DataIgnore]
     public Action? YesCallback { get; set; }
 
-    protected override void OnBeginShow()
-    {
-        base.OnBeginShow();
-        this.SendCommand(new ShowFriendCommand(mNpcPos, mStandIdleAnimation));
-    }
+    protected override void OnBeginShow() => this.SendCommand(new ShowFriendCommand(mNpcPos, mStandIdleAnimation));
 
     protected override void OnShowComplete()
     {

@@ -23,11 +23,7 @@ public sealed class PopupModifyPlayerName : BasePopup
             : null;
     }
 
-    protected override void OnBeginShow()
-    {
-        base.OnBeginShow();
-        mPlayerName?.Value = this.GetModel<PlayerModel>().MainPlayerName.Value ?? "";
-    }
+    protected override void OnBeginShow() => mPlayerName?.Value = this.GetModel<PlayerModel>().MainPlayerName.Value ?? "";
 
     protected override void OnShowComplete()
     {

@@ -30,7 +30,6 @@ public sealed class PopupSetting : BasePopup
 
     protected override void OnBeginShow()
     {
-        base.OnBeginShow();
         var settings = this.GetModel<SettingModel>();
         this.GetModel<PlayerModel>().MainPlayerName.RegisterAndCallNow(name => mPlayerName?.Value = name ?? "").DisposeWith(this);
         settings.IsOnMusic.RegisterAndCallNow(isOn => ShowSwitch(isOn, mMusicTextOn, mMusicTextOff, mMusicOnOffBg)).DisposeWith(this);
@@ -63,11 +62,8 @@ public sealed class PopupSetting : BasePopup
         mLanguageRightButton?.OnUpOnceClick((_, _) => SwitchLanguage(1));
     }
 
-    protected override void OnBeginHide()
-    {
-        base.OnBeginHide();
+    protected override void OnBeginHide() =>
         this.Report(new SettingBvEvent(Behavior: SettingAction.Close, Language: this.GetModel<SettingModel>().Language.Value ?? ""));
-    }
 
     public override void OnPause()
     {

@@ -30,11 +30,7 @@ public sealed class P005TownMap : PBase
         this.RegisterEvent<EnterFriendsRoomEvent>(static _ => LoadingScene.GotoScene(nameof(PageNumber.P004MatchTask))).DisposeWhenDisabled(this);
     }
 
-    protected override void OnFinishLoading()
-    {
-        base.OnFinishLoading();
-        AddNpcRoom();
-    }
+    protected override void OnFinishLoading() => AddNpcRoom();
 
     protected override void OnClickHomeBtnEvent() => LoadingScene.GotoScene(nameof(PageNumber.P001Main));
 
