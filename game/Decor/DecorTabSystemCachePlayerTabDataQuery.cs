@@ -42,19 +42,8 @@ public sealed class DecorTabSystemCachePlayerTabDataQuery(bool needAllUnLock) : 
         });
 
     protected override IEnumerable<BaseTabSystemItemInfo> Items() =>
-        (PutItemTemplateByte.Instance?.Lis() ?? []).Select(row => new BaseTabSystemItemInfo
-        {
-            assetId = $"{row.useKey}",
-            id = row.useKey,
-            index = row.order,
-            belongTabId = row.belongTab,
-            belongTabIntId = this.SendQuery(new DecorGetTabIntIdQuery(row.belongTab)),
-            getType = row.getType,
-            imagePath = row.imagePath,
-            imageName = row.imageName,
-            bgImagePath = row.bgImagePath,
-            bgImageName = row.bgImageName,
-        });
+        (PutItemTemplateByte.Instance?.Lis() ?? []).Select(row => DecorUpTabSystemAssetsCacheQuery.CreateItem(
+            row, $"{row.useKey}", this.SendQuery(new DecorGetTabIntIdQuery(row.belongTab)), row.getType));
 
     protected override BaseTabSystemItemInfo CreateAllItemsTab(BaseTabSystemItemInfo tab, int tabIndex) => new()
     {

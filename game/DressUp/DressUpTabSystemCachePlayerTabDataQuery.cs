@@ -40,19 +40,7 @@ public sealed class DressUpTabSystemCachePlayerTabDataQuery(bool needAllUnLock) 
     {
         // Default clothes aren't listed.
         var hidden = DefaultOutfits.Player().Concat(DefaultOutfits.Partner()).Select(static item => item.assetId).ToHashSet();
-        return DressAssetRows.All.Where(row => !hidden.Contains(row.id)).Select(static row => new BaseTabSystemItemInfo
-        {
-            assetId = row.key,
-            id = row.id,
-            index = row.order,
-            belongTabId = row.belongTab,
-            belongTabIntId = DressAssetRows.GetTabId(row),
-            getType = row.getType,
-            imagePath = row.imagePath,
-            imageName = row.imageName,
-            bgImagePath = row.bgImagePath,
-            bgImageName = row.bgImageName,
-        });
+        return DressAssetRows.All.Where(row => !hidden.Contains(row.id)).Select(static row => DressUpAssetsCacheQuery.CreateItem(row, row.getType));
     }
 
     protected override BaseTabSystemItemInfo? CreateAllItemsTab(BaseTabSystemItemInfo tab, int tabIndex) =>

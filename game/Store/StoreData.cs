@@ -1,3 +1,5 @@
+using Casolet.Widgets;
+
 namespace Casolet.Store;
 
 /// <summary>Content of a pack's list cell: a price button, a video button, or a note that the player owns the pack.</summary>
@@ -50,6 +52,9 @@ public sealed class AssetDataInfo
 
     /// <summary>Whether the player owns the item.</summary>
     public bool get;
+
+    public void Show(DynamicTextureHolder? icon, string folder) =>
+        icon?.LoadDynamicTexture(folder + iconPath, iconName, autoSetNativeSize: true);
 }
 
 /// <summary>The icon that the store button shows for a pack of furniture or clothes.</summary>

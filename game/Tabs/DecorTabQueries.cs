@@ -46,21 +46,24 @@ public sealed class DecorUpTabSystemAssetsCacheQuery : Query<Dictionary<int, Dic
             var holder = this.SendQuery(new DecorGetTabIntIdQuery(row.belongTab));
             if (!things.TryGetValue(holder, out var held))
                 things[holder] = held = [];
-            held[row.useKey] = new()
-            {
-                assetId = row.key,
-                id = row.useKey,
-                belongTabId = row.belongTab,
-                belongTabIntId = holder,
-                imagePath = row.imagePath,
-                imageName = row.imageName,
-                bgImagePath = row.bgImagePath,
-                bgImageName = row.bgImageName,
-                index = row.order,
-            };
+            held[row.useKey] = CreateItem(row, row.key, holder);
         }
         return things;
     }
+
+    public static BaseTabSystemItemInfo CreateItem(PutItemTemplate row, string assetId, int tabId, int getType = 0) => new()
+    {
+        assetId = assetId,
+        id = row.useKey,
+        index = row.order,
+        belongTabId = row.belongTab,
+        belongTabIntId = tabId,
+        getType = getType,
+        imagePath = row.imagePath,
+        imageName = row.imageName,
+        bgImagePath = row.bgImagePath,
+        bgImageName = row.bgImageName,
+    };
 }
 
 /// <summary>Query for the icon that shows a piece of furniture as a reward. The result is empty if the item isn't in the given tab.</summary>

@@ -48,21 +48,24 @@ public sealed class DressUpAssetsCacheQuery : Query<Dictionary<int, Dictionary<i
                 this.LogError($"dressUp data is bug{row.order}");
             if (!pieces.TryGetValue(tab, out var listed))
                 pieces[tab] = listed = [];
-            listed[row.id] = new()
-            {
-                assetId = row.key,
-                id = row.id,
-                belongTabId = row.belongTab,
-                belongTabIntId = tab,
-                imagePath = row.imagePath,
-                imageName = row.imageName,
-                bgImagePath = row.bgImagePath,
-                bgImageName = row.bgImageName,
-                index = row.order,
-            };
+            listed[row.id] = CreateItem(row);
         }
         return pieces;
     }
+
+    public static BaseTabSystemItemInfo CreateItem(DressAssetsTemplate row, int getType = 0) => new()
+    {
+        assetId = row.key,
+        id = row.id,
+        index = row.order,
+        belongTabId = row.belongTab,
+        belongTabIntId = DressAssetRows.GetTabId(row),
+        getType = getType,
+        imagePath = row.imagePath,
+        imageName = row.imageName,
+        bgImagePath = row.bgImagePath,
+        bgImageName = row.bgImageName,
+    };
 }
 
 /// <summary>Query for the icon that shows a piece of clothing as a reward. The result is empty if the item isn't in the given tab.</summary>

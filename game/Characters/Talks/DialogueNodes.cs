@@ -1,3 +1,5 @@
+using Casolet.Ui;
+
 namespace Casolet.Characters;
 
 public enum DialoguePositionType { None, Left, Right }
@@ -24,6 +26,22 @@ public sealed class ContentDialogueNode(string content, string animationName, bo
 
     /// <summary>Whether the speaker is on the left or on the right of the screen. Set when the dialogue reaches this line.</summary>
     public DialoguePositionType PositionType { get; set; }
+
+    /// <summary>Plays the voice for this line. If the line is shown immediately, sets the text and stops all voices instead.</summary>
+    /// <returns>The text that the caller has to write character by character; null if the line is already complete.</returns>
+    public string? PlayVoiceAndGetText(Text text)
+    {
+        var words = Architecture.Current.GetSystem<LocaleSystem>().GetLocaleContent(Content);
+        if (IsImmediatelyShow)
+        {
+            SoundManager.ExecuteEvent("VO_All_Stop");
+            text.Value = words;
+            return null;
+        }
+        if (SoundEvent.Length > 0)
+            SoundManager.ExecuteEvent(SoundEvent);
+        return words;
+    }
 }
 
 /// <summary>An answer that the player can choose.</summary>

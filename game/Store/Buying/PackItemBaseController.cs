@@ -26,9 +26,3 @@ public abstract class PackItemBaseController : StoreCellWidget
 
     public virtual int GetAssetId() => assetDataInfo?.assetId ?? 0;
 }
-
-static class PackItemIconExtensions
-{
-    public static void Show(this AssetDataInfo item, DynamicTextureHolder? icon, string folder) =>
-        icon?.LoadDynamicTexture(folder + item.iconPath, item.iconName, autoSetNativeSize: true);
-}
