@@ -89,8 +89,14 @@ public sealed class DamagedFolderTests : IDisposable
     public void Previous_version_starts_if_another_program_blocks_the_downloaded_code_of_an_update()
     {
         WithCode(new SampleContent("0002").WithText("new")).PutOnServer(program.Server);
-        AtomicFile.BeforeAndAfterReplace = static () =>
-            Array.ForEach(Directory.GetFiles(Constants.LocalFolderPath, "[dheassemblies]*"), Block);
+        AtomicFile.BeforeAndAfterReplace = () =>
+        {
+            // Several threads download files at the same time. An unfinished download ends in ".vt".
+            lock (program)
+                foreach (var path in Directory.GetFiles(Constants.LocalFolderPath, "[dheassemblies]*"))
+                    if (!Path.HasExtension(path))
+                        Block(path);
+        };
         var launch = program.Start();
         AtomicFile.BeforeAndAfterReplace = null;
         Assert.Equal(("old", "packaged"), (launch.InstalledContentVersion, AppContext.GetData(program.Module)));

@@ -1,7 +1,6 @@
 using Casolet.Community;
 using Casolet.Decor;
 using Casolet.DressUp;
-using Casolet.Rooms;
 using Casolet.State;
 using Casolet.Wearers;
 
