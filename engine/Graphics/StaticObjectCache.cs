@@ -123,7 +123,8 @@ sealed class StaticObjectCache(int orders)
             isStale |= isMoving || !picture.Exists();
             // In a small window, the cached texture has double resolution and is scaled down. Otherwise, thin lines would have gaps.
             var fine = GameScreen.Scale > SmallScreenScale ? wanted : wanted * 2;
-            if (isMoving && wasMoving || MathF.Max(bounds.Width, bounds.Height) * fine > MaxTextureSide - 2 * Margin)
+            var isTooLarge = MathF.Max(bounds.Width, bounds.Height) * fine > MaxTextureSide - 2 * Margin;
+            if (isMoving && wasMoving || isTooLarge)
             {
                 foreach (var renderer in renderers)
                     if (renderer.WorldBounds.Overlaps(view))
@@ -142,7 +143,7 @@ sealed class StaticObjectCache(int orders)
                 list.AddQuad(picture, Matrix3x2.Identity, area, Vector2.Zero, Vector2.One, Color32.White);
             }
             // Request another frame, so that the cached texture is updated as soon as the objects and the zoom stop changing.
-            if (isMoving || scale != fine)
+            if (isMoving || scale != fine && !isTooLarge)
                 Scene.Changed();
             return isNew && picture.Exists();
         }

@@ -352,6 +352,18 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void No_more_frames_are_drawn_after_zooming_in_on_static_sprites_that_are_too_large_to_cache()
+    {
+        camera.OrdersPerCacheTexture = 10;
+        Add(Plain(4, 4, red), 0, 0, 4, 10);
+        Window.Draw();
+        camera.Size = .1f;
+        for (var i = 0; i < 3; i++)
+            Window.Draw();
+        Assert.False(Window.Draw());
+    }
+
+    [Fact]
     public void Sprite_of_another_camera_does_not_split_the_cached_image_of_static_sprites()
     {
         camera.OrdersPerCacheTexture = 10;
