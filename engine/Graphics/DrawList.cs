@@ -7,7 +7,7 @@ namespace Casolet.Engine;
 
 /// <summary>
 /// Collects the triangles of one view and draws them with few draw calls. Consecutive triangles with the same material share a call if
-/// their textures are in the same <see cref="TextureArray"/>. The buffers are reused in every frame.
+/// their textures are on the same <see cref="TexturePage"/>. The buffers are reused in every frame.
 /// </summary>
 public sealed unsafe partial class DrawList
 {
@@ -30,9 +30,9 @@ public sealed unsafe partial class DrawList
         public byte StencilLevel;
         public byte ShadowedCharacterNumber;
 
-        /// <summary>The texture of this draw call. Null if it only uses textures in <see cref="Array"/>.</summary>
+        /// <summary>The texture of this draw call. Null if it only uses textures on <see cref="Page"/>.</summary>
         public Texture? Texture;
-        public TextureArray? Array;
+        public TexturePage? Page;
     }
 
     readonly record struct Triangle(uint A, uint B, uint C);
@@ -46,7 +46,7 @@ public sealed unsafe partial class DrawList
     Call call;
     Texture? lastTexture;
     int lastTextureVersion;
-    TextureArrayPlace lastTexturePlace;
+    TexturePlace lastTexturePlace;
     int textureHash;
     Vector2 uvScale = Vector2.One;
     Vector2 uvOffset;
@@ -126,7 +126,7 @@ public sealed unsafe partial class DrawList
         var (low, high) = (uvMin * uvScale + uvOffset, uvMax * uvScale + uvOffset);
         if (overridingMaterial != null)
             second = depthAsColor;
-        var (page, clipIndex) = ((byte)lastTexturePlace.Page, clipRectIndexInDrawCall);
+        var clipIndex = clipRectIndexInDrawCall;
         var corners = vertices.AsSpan(vertexCount, 4);
         Write(ref corners[0], Vector2.Transform(local.Min, place), low);
         Write(ref corners[1], Vector2.Transform(new Vector2(local.X, local.Top), place), new Vector2(low.X, high.Y));
@@ -142,7 +142,6 @@ public sealed unsafe partial class DrawList
             corner.Uv = uv;
             corner.Color = color;
             corner.Second = second;
-            corner.Page = page;
             corner.Paint = paint;
             corner.Clip = clipIndex;
             corner.Width = 0;
@@ -312,8 +311,8 @@ public sealed unsafe partial class DrawList
             if (one.ClipCount > 0)
                 fixed (Vector4* first = CollectionsMarshal.AsSpan(clips)[one.FirstClip..])
                     gl.Uniform4(program.GetUniformLocation("clips"), (uint)one.ClipCount, (float*)first);
-            if (one.Array is { } array)
-                array.Bind(usesMipmap: !Gpu.IsSoftware || NeedsMipmap(one, new Vector2(view.X, view.Y)));
+            if (one.Page is { } page)
+                page.Bind(usesMipmap: !Gpu.IsSoftware || NeedsMipmap(one, new Vector2(view.X, view.Y)));
             else if (one.Texture != null)
             {
                 var texture = one.Texture.Exists() ? one.Texture.Use(needsMipmaps: shader == Shader.Default) : 0;
@@ -334,7 +333,7 @@ public sealed unsafe partial class DrawList
     /// <param name="scale">Converts world coordinates to OpenGL's range from -1 to 1.</param>
     bool NeedsMipmap(in Call call, Vector2 scale)
     {
-        const float limit = MaxTexelsPerPixelWithoutMipmap / TextureArray.Side;
+        const float limit = MaxTexelsPerPixelWithoutMipmap / TexturePage.Side;
         var pixels = scale * DrawingArea.Size / 2;
         foreach (var triangle in MemoryMarshal.Cast<uint, Triangle>(indices.AsSpan(call.FirstIndex, call.IndexCount)))
         {
@@ -365,7 +364,7 @@ public sealed unsafe partial class DrawList
             Grow(ref vertices, vertexCount, vertexCount + newVertices);
         if (indexCount + newIndices > indices.Length)
             Grow(ref indices, indexCount, indexCount + newIndices);
-        if (Uploads.AreLimited && texture != null && texture != lastTexture && CanUseTextureArray)
+        if (Uploads.AreLimited && texture != null && texture != lastTexture && CanUseTexturePage)
             texture = Uploads.UploadOrGetPlaceholder(texture);
         if (texture == null)
         {
@@ -393,22 +392,21 @@ public sealed unsafe partial class DrawList
         };
     }
 
-    // The game's own shaders expect texture coordinates from 0 to 1, but a texture in TextureArray only has a part of this range.
-    bool CanUseTextureArray => call.Material == null || call.Material.Shader == Shader.Default;
+    // The game's own shaders expect texture coordinates from 0 to 1, but a texture on a TexturePage only has a part of this range.
+    bool CanUseTexturePage => call.Material == null || call.Material.Shader == Shader.Default;
 
     void SelectTexture(Texture texture)
     {
-        if (CanUseTextureArray && texture.TryPlaceInArray(out lastTexturePlace))
+        if (CanUseTexturePage && texture.TryPlaceOnPage(out lastTexturePlace))
         {
-            if (call.Texture != null || call.Array != null && call.Array != lastTexturePlace.Array)
+            if (call.Texture != null || call.Page != null && call.Page != lastTexturePlace.Page)
                 FinishCall();
-            call.Array = lastTexturePlace.Array;
-            call.Features |= DrawFeatures.Pages;
+            call.Page = lastTexturePlace.Page;
             (uvScale, uvOffset) = (lastTexturePlace.Scale, lastTexturePlace.Offset);
         }
         else
         {
-            if (call.Array != null || call.Texture != null && call.Texture != texture)
+            if (call.Page != null || call.Texture != null && call.Texture != texture)
                 FinishCall();
             call.Texture = texture;
             (uvScale, uvOffset) = (Vector2.One, Vector2.Zero);
@@ -445,7 +443,6 @@ public sealed unsafe partial class DrawList
             call.Features |= DrawFeatures.Tints;
         into = corner;
         into.Uv = corner.Uv * uvScale + uvOffset;
-        into.Page = (byte)lastTexturePlace.Page;
         into.Clip = clipRectIndexInDrawCall;
         into.Paint = paint;
         if (overridingMaterial != null)

@@ -67,7 +67,7 @@ static unsafe class Gpu
             if (memory.ContextNumber != ContextNumber)
                 continue;
             if (memory.Place is { } place)
-                TextureArray.Free(place);
+                TexturePage.Free(place);
             // A value of 0 means that there is no such object. OpenGL ignores it.
             Gl.DeleteTexture(memory.Texture);
             Gl.DeleteFramebuffer(memory.Frame);
@@ -99,4 +99,4 @@ static unsafe class Gpu
 }
 
 /// <summary>The graphics memory of an object that no longer exists, to be freed.</summary>
-readonly record struct UnusedGpuObjects(int ContextNumber, uint Texture = 0, uint Frame = 0, uint Stencil = 0, TextureArrayPlace? Place = null);
+readonly record struct UnusedGpuObjects(int ContextNumber, uint Texture = 0, uint Frame = 0, uint Stencil = 0, TexturePlace? Place = null);

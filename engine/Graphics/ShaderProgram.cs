@@ -14,16 +14,13 @@ enum DrawFeatures
     /// <summary>Multiplies textures by the vertex colors. Omitted if all vertices are white.</summary>
     Tints = 16,
 
-    /// <summary>The texture is on a page of a <see cref="TextureArray"/>.</summary>
-    Pages = 32,
-
-    ColorMix = 64,
+    ColorMix = 32,
 
     /// <summary>Skips almost transparent pixels, so that they don't write to the stencil buffer.</summary>
-    Shape = 128,
+    Shape = 64,
 
     /// <summary>The shader reads <see cref="ExtraVertexData"/>.</summary>
-    Details = 256,
+    Details = 128,
 }
 
 /// <summary>One compiled variant of a shader.</summary>
@@ -59,11 +56,7 @@ sealed class ShaderProgram
         #endif
         uniform vec4 view;
         uniform float viewportScale;
-        #ifdef PAGES
-        out vec3 uv;
-        #else
         out vec2 uv;
-        #endif
         #ifdef TINTS
         out vec4 color;
         #endif
@@ -82,15 +75,11 @@ sealed class ShaderProgram
             detail1 = ownDetail1;
             detail2 = ownDetail2;
         #endif
-        #ifdef PAGES
-            uv = vec3(texturePosition, float(vertexInfo.x));
-        #else
             uv = texturePosition;
-        #endif
         #ifdef TINTS
             color = vec4(firstColor.rgb * firstColor.a, firstColor.a);
             // Additive blending: with an alpha of 0, the color is added to those behind it.
-            if (vertexInfo.y == 4u) color.a = 0.0;
+            if (vertexInfo.x == 4u) color.a = 0.0;
         #endif
         #ifdef INFO
             info = vertexInfo;
@@ -109,7 +98,7 @@ sealed class ShaderProgram
         // Without a bias, OpenGL would enlarge small mipmaps, which look blurred then. With -0.6, the first mipmap is only used at scales below 0.47.
         // Glyphs never use mipmaps, because these don't contain the exact outlines.
         #ifdef GLYPHS
-        #define BIAS (info.y == 2u ? -8.0 : -0.6)
+        #define BIAS (info.x == 2u ? -8.0 : -0.6)
         #else
         #define BIAS -0.6
         #endif
@@ -121,18 +110,12 @@ sealed class ShaderProgram
         flat in vec4 detail1;
         flat in vec4 detail2;
         #endif
-        #ifdef PAGES
-        in vec3 uv;
-        uniform highp sampler2DArray page;
-        vec4 texel(vec3 uv) { return texture(page, uv, BIAS); }
-        #else
         in vec2 uv;
-        uniform sampler2D page;
+        uniform sampler2D image;
         #if defined(OWN) && defined(PLAIN)
-        vec4 texel(vec2 uv) { return info.y == 3u ? vec4(1.0) : texture(page, uv, BIAS); }
+        vec4 texel(vec2 uv) { return info.x == 3u ? vec4(1.0) : texture(image, uv, BIAS); }
         #else
-        vec4 texel(vec2 uv) { return texture(page, uv, BIAS); }
-        #endif
+        vec4 texel(vec2 uv) { return texture(image, uv, BIAS); }
         #endif
         #ifdef OWN
         uniform vec4 view;
@@ -162,11 +145,11 @@ sealed class ShaderProgram
     const string DefaultPaintFunction = """
         vec4 paint() {
         #ifdef PLAIN
-            if (info.y == 3u) return color;
+            if (info.x == 3u) return color;
         #endif
             vec4 own = texel(uv);
         #ifdef GLYPHS
-            if (info.y == 2u) {
+            if (info.x == 2u) {
                 float soft = max(fwidth(own.a) * 0.7, 0.004);
                 float face = smoothstep(0.5 - soft, 0.5 + soft, own.a);
                 if (info.w == 0u) return color * face;
@@ -176,10 +159,10 @@ sealed class ShaderProgram
             }
         #endif
         #ifdef STRAIGHTALPHA
-            if (info.y == 1u) own.rgb *= own.a;
+            if (info.x == 1u) own.rgb *= own.a;
         #endif
         #ifdef COLORMIX
-            if (info.y == 5u) own.rgb = own.rgb * (1.0 - second.a) + second.rgb * own.a;
+            if (info.x == 5u) own.rgb = own.rgb * (1.0 - second.a) + second.rgb * own.a;
         #endif
             return own * color;
         }
@@ -254,7 +237,7 @@ sealed class ShaderProgram
         }
         var made = new ShaderProgram(program);
         made.Use();
-        gl.Uniform1(made.GetUniformLocation("page"), 0);
+        gl.Uniform1(made.GetUniformLocation("image"), 0);
         return made;
 
         bool Attach(ShaderType type, string text)

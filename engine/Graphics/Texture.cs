@@ -88,9 +88,9 @@ public class Texture : Asset
     public bool IsReadable { get; private set; } = true;
 
     /// <summary>
-    /// Whether the texture is kept out of the shared <see cref="TextureArray"/>s. Costs a draw call, but is faster if the texture is often replaced.
+    /// Whether the texture is kept out of the shared <see cref="TexturePage"/>s. Costs a draw call, but is faster if the texture is often replaced.
     /// </summary>
-    public bool IsExcludedFromTextureArray { get; set; }
+    public bool IsExcludedFromTexturePages { get; set; }
 
     /// <summary>Whether the colors are not premultiplied by alpha.</summary>
     public bool HasStraightAlpha { get; set; }
@@ -127,7 +127,7 @@ public class Texture : Asset
             return true;
         if (source.IsDecoding)
             return false;
-        if (!TryPlaceInArray(out _))
+        if (!TryPlaceOnPage(out _))
             Use(needsMipmaps: true);
         return true;
     }
@@ -186,8 +186,8 @@ public class Texture : Asset
 
     internal bool IsOnGpu => memory.IsOnGpu;
 
-    /// <inheritdoc cref="TextureMemory.TryPlaceInArray"/>
-    internal bool TryPlaceInArray(out TextureArrayPlace found) => memory.TryPlaceInArray(out found);
+    /// <inheritdoc cref="TextureMemory.TryPlaceOnPage"/>
+    internal bool TryPlaceOnPage(out TexturePlace found) => memory.TryPlaceOnPage(out found);
 
     /// <inheritdoc cref="TextureMemory.Use"/>
     internal uint Use(bool needsMipmaps = false) => memory.Use(needsMipmaps);

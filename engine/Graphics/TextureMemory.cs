@@ -4,19 +4,19 @@ using Silk.NET.OpenGL;
 
 namespace Casolet.Engine;
 
-/// <summary>The graphics memory of a texture: a place in a <see cref="TextureArray"/>, or an OpenGL texture of its own.</summary>
+/// <summary>The graphics memory of a texture: a place on a <see cref="TexturePage"/>, or an OpenGL texture of its own.</summary>
 sealed class TextureMemory(Texture texture, TextureSource source)
 {
-    // Smaller textures are decompressed before the upload, so that they can be in TextureArray and share draw calls with others.
+    // Smaller textures are decompressed before the upload, so that they can be on a TexturePage and share draw calls with others.
     const int MinCompressedSide = 2048;
 
     uint handle;
     int context = -1;
     int standaloneTextureVersion = -1;
     bool hasMipmaps;
-    TextureArrayPlace place;
-    int textureArrayContextNumber = -1;
-    int versionInTextureArray = -1;
+    TexturePlace place;
+    int pageContextNumber = -1;
+    int versionOnPage = -1;
     Area changed;
 
     /// <summary>Whether the only copy of the texture's current pixels is in graphics memory.</summary>
@@ -26,12 +26,12 @@ sealed class TextureMemory(Texture texture, TextureSource source)
         && source is { Blocks: not null, HasPixels: false };
 
     /// <summary>Whether the texture is in graphics memory, possibly with outdated pixels.</summary>
-    public bool IsOnGpu => context == Gpu.ContextNumber || textureArrayContextNumber == Gpu.ContextNumber && versionInTextureArray >= 0;
+    public bool IsOnGpu => context == Gpu.ContextNumber || pageContextNumber == Gpu.ContextNumber && versionOnPage >= 0;
 
     /// <summary>Marks a part of the texture as changed, so that only that part is uploaded again.</summary>
     public void Change(int x, int y, int width, int height)
     {
-        if (versionInTextureArray == texture.Version)
+        if (versionOnPage == texture.Version)
             changed = new Area(x, y, width, height);
         else if (changed.Width > 0)
             changed = changed.With(x, y, width, height);
@@ -40,19 +40,19 @@ sealed class TextureMemory(Texture texture, TextureSource source)
     public void CancelPartialUpload() => changed = default;
 
     /// <summary>
-    /// Gets the texture's place in a <see cref="TextureArray"/>, after uploading changed pixels. Returns false if the texture can't be in one.
+    /// Gets the texture's place on a <see cref="TexturePage"/>, after uploading changed pixels. Returns false if the texture can't be on one.
     /// </summary>
-    public bool TryPlaceInArray(out TextureArrayPlace found)
+    public bool TryPlaceOnPage(out TexturePlace found)
     {
         found = place;
-        if (versionInTextureArray == texture.Version && textureArrayContextNumber == Gpu.ContextNumber)
+        if (versionOnPage == texture.Version && pageContextNumber == Gpu.ContextNumber)
             return true;
-        if (texture.HasMipmaps || texture.IsExcludedFromTextureArray || texture is RenderTarget
-            || !TextureArray.CanHold(texture.Width, texture.Height) || IsCompressed)
+        if (texture.HasMipmaps || texture.IsExcludedFromTexturePages || texture is RenderTarget
+            || !TexturePage.CanHold(texture.Width, texture.Height) || IsCompressed)
             return false;
-        if (textureArrayContextNumber != Gpu.ContextNumber)
-            (place, textureArrayContextNumber, changed) = (TextureArray.Reserve(source.Width, source.Height), Gpu.ContextNumber, default);
-        UploadToTextureArray();
+        if (pageContextNumber != Gpu.ContextNumber)
+            (place, pageContextNumber, changed) = (TexturePage.Reserve(source.Width, source.Height), Gpu.ContextNumber, default);
+        UploadToPage();
         found = place;
         return true;
     }
@@ -78,9 +78,9 @@ sealed class TextureMemory(Texture texture, TextureSource source)
     public unsafe byte[] Read()
     {
         var read = new byte[source.Width * source.Height * 4];
-        if (versionInTextureArray == texture.Version && textureArrayContextNumber == Gpu.ContextNumber)
+        if (versionOnPage == texture.Version && pageContextNumber == Gpu.ContextNumber)
         {
-            TextureArray.Read(place, read);
+            TexturePage.Read(place, read);
             return read;
         }
         if (context != Gpu.ContextNumber)
@@ -102,28 +102,28 @@ sealed class TextureMemory(Texture texture, TextureSource source)
     {
         GC.SuppressFinalize(this);
         FreeGpuMemory();
-        (handle, versionInTextureArray) = (0, -1);
+        (handle, versionOnPage) = (0, -1);
     }
 
     void FreeGpuMemory()
     {
         if (context >= 0)
             Gpu.FreeLater(new UnusedGpuObjects(context, handle));
-        if (textureArrayContextNumber >= 0)
-            Gpu.FreeLater(new UnusedGpuObjects(textureArrayContextNumber, Place: place));
-        context = textureArrayContextNumber = -1;
+        if (pageContextNumber >= 0)
+            Gpu.FreeLater(new UnusedGpuObjects(pageContextNumber, Place: place));
+        context = pageContextNumber = -1;
     }
 
-    void UploadToTextureArray()
+    void UploadToPage()
     {
         lock (source.Lock)
         {
             if (changed.Width > 0)
-                TextureArray.Change(place, changed.X, changed.Y, changed.Width, changed.Height, texture.Pixels);
+                TexturePage.Change(place, changed.X, changed.Y, changed.Width, changed.Height, texture.Pixels);
             else
-                TextureArray.Fill(place, GetNewestPixels() is { IsEmpty: false } pixels ? pixels : new byte[source.Width * source.Height * 4]);
+                TexturePage.Fill(place, GetNewestPixels() is { IsEmpty: false } pixels ? pixels : new byte[source.Width * source.Height * 4]);
             changed = default;
-            versionInTextureArray = texture.Version;
+            versionOnPage = texture.Version;
             texture.OnUploaded();
         }
     }

@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 namespace Casolet.Engine;
 
 /// <summary>How the color of a triangle is calculated from its texture.</summary>
-public enum ShadingMode : byte
+public enum ShadingMode : ushort
 {
     /// <summary>A texture with premultiplied alpha, like all loaded textures.</summary>
     Picture,
@@ -36,7 +36,7 @@ public struct Vertex(Vector2 position, Vector2 uv, Color32 color)
     /// <summary>Color of a glyph's outline, or color to mix into a texture. The game's own shaders can use it for other purposes.</summary>
     public Color32 Second;
 
-    internal byte Page;
+    // Takes two bytes. With one, the struct would end in an unused byte, and lists of vertices couldn't be compared as bytes.
     public ShadingMode Paint;
     internal byte Clip;
 

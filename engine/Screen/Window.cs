@@ -100,7 +100,7 @@ public static unsafe class Window
         UpdateSize();
         if (options.SplashImage is { } first)
         {
-            splashTexture = new Texture(first.Width, first.Height, first.Pixels) { IsExcludedFromTextureArray = true };
+            splashTexture = new Texture(first.Width, first.Height, first.Pixels) { IsExcludedFromTexturePages = true };
             ShowSplash();
         }
     }

@@ -30,7 +30,7 @@ public static class SkinColoring
             vec3 above = texelFetch(_ColorGroup, ivec2(min(int(down), last), 0), 0).rgb;
             vec3 below = texelFetch(_ColorGroup, ivec2(min(int(down) + 1, last), 0), 0).rgb;
             vec3 strand = mix(above, below, share);
-            if (info.y == 4u) {
+            if (info.x == 4u) {
                 float most = max(max(strand.r, strand.g), max(strand.b, 0.01));
                 return texel(uv) * vec4((0.4 + 0.6 * min(most / 0.8, 1.0)) * (1.0 + strand / most) / 2.0, 0.0);
             }

@@ -156,7 +156,7 @@ public sealed class ImageCacheSystem : AbstractSystem
             CacheModel.AddToDiskCache(key, KilnFresco.TextureToRawBytes(compressed));
         compressed.DecompressInBackground();
         compressed.ApplyAndFreePixels();
-        compressed.IsExcludedFromTextureArray = true;
+        compressed.IsExcludedFromTexturePages = true;
         // If the image was loaded twice, keep the first texture, because components may already show it.
         if (!CacheModel.AddToBitmapCache(key, compressed) && CacheModel.TryGetBitmap(key, out var earlier))
         {

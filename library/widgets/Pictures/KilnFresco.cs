@@ -74,7 +74,7 @@ public static class KilnFresco
             texture.SetRawData(file[ImageHeaderBytes..]);
             texture.DecompressInBackground();
             texture.ApplyAndFreePixels();
-            texture.IsExcludedFromTextureArray = true;
+            texture.IsExcludedFromTexturePages = true;
             return texture;
         }
         catch (Exception problem) when (problem is InvalidDataException or ArgumentException)

@@ -47,7 +47,7 @@ public sealed partial class ShaderTests : IDisposable
         // Only the default shader, whose Code is null, is tested with all combinations of features.
         var least = DrawFeatures.Tints | (code.Contains("#pragma details") ? DrawFeatures.Details : 0);
         var uses = shader.Code == null ? Enumerable.Range(0, (int)DrawFeatures.Details).Select(static all => (DrawFeatures)all)
-            : [least, least | ((DrawFeatures.Details - 1) & ~DrawFeatures.Pages)];
+            : [least, least | (DrawFeatures.Details - 1)];
         string[] keywords = ["", "MASK", string.Join(' ', Keyword().Matches(code).Select(static found => found.Groups[1].Value))];
         var count = 0;
         foreach (var head in (string[])[Gpu.DesktopShaderHeader, Gpu.EmbeddedShaderHeader])

@@ -1,10 +1,10 @@
 namespace Casolet.Engine;
 
-/// <summary>The free and occupied space in one page of <see cref="TextureArray"/>. New textures get the lowest free place.</summary>
-sealed class TextureArrayPage
+/// <summary>The free and occupied space on a <see cref="TexturePage"/>. New textures get the lowest free place.</summary>
+sealed class TexturePageSpace
 {
     // The page is divided into 128 × 128 cells. Each occupied cell has its bit set in rows.
-    const int Cells = 128, Cell = TextureArray.Side / Cells;
+    const int Cells = 128, Cell = TexturePage.Side / Cells;
 
     readonly UInt128[] rows = new UInt128[Cells];
 

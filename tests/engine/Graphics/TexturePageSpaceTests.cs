@@ -1,14 +1,14 @@
 namespace Casolet.Engine.Tests.Graphics;
 
-public sealed class TextureArrayPageTests
+public sealed class TexturePageSpaceTests
 {
-    const int Side = TextureArray.Side;
+    const int Side = TexturePage.Side;
 
     [Fact]
     public void Textures_on_one_page_never_overlap_and_their_space_is_reused()
     {
         var chance = new Random(5);
-        var page = new TextureArrayPage();
+        var page = new TexturePageSpace();
         var pictures = new List<Rect>();
         for (var i = 0; i < 2000; i++)
         {
