@@ -208,8 +208,10 @@ public sealed unsafe partial class DrawList
     /// <param name="isInView">False if the renderer can't be seen at the moment, so that its images needn't be sharp.</param>
     internal void Add(Renderer renderer, bool isInView = true)
     {
-        // Particles have no details that could look blurred.
-        minDensity = !isInView || renderer is ParticleSystem ? 0
+        // Particles have no details that could look blurred. After a small window was enlarged, all images that are still halved look blurred.
+        minDensity = renderer is ParticleSystem ? 0
+            : !Texture.AreLargeImagesHalved ? float.PositiveInfinity
+            : !isInView ? 0
             : renderer is SpriteRenderer ? FullSizeCopy.MinDensityOfSprites : FullSizeCopy.MinDensity;
         if (overridingMaterial != null)
         {

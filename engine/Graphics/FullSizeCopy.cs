@@ -62,9 +62,11 @@ sealed class FullSizeCopy(Texture image, ReadOnlyMemory<byte> file)
         all.Remove(this);
     }
 
-    /// <summary>Frees all copies that haven't been used for some time.</summary>
+    /// <summary>Frees all copies that haven't been used for some time. In large windows, they are needed at any zoom.</summary>
     public static void FreeUnused()
     {
+        if (!Texture.AreLargeImagesHalved)
+            return;
         for (var i = all.Count - 1; i >= 0; i--)
             if (Camera.ScreenDrawCount - all[i].lastUsedFrame > MaxUnusedFrames)
                 all[i].Free();

@@ -75,6 +75,9 @@ public class Texture : Asset
 
     public Vector2 Size => new(Width, Height);
 
+    /// <summary>Whether the window is small enough to load large images at half their width and height.</summary>
+    internal static bool AreLargeImagesHalved => GameScreen.Scale <= MaxScaleOfHalvedImages;
+
     /// <summary>The copy to draw where the texture would look blurred. Null if the texture has its full size.</summary>
     internal FullSizeCopy? FullSizeCopy { get; }
 
@@ -178,7 +181,7 @@ public class Texture : Asset
     /// windows, images are scaled down to half their width and height, to save memory.
     /// </summary>
     public static Texture DecodeInBackground(ReadOnlyMemory<byte> file, string name = "") =>
-        new(file, name, isHalved: GameScreen.Scale <= MaxScaleOfHalvedImages);
+        new(file, name, isHalved: AreLargeImagesHalved);
 
     public byte[] EncodePng() => ImageCodec.Encode(this, SKEncodedImageFormat.Png, 100);
 

@@ -138,10 +138,10 @@ public sealed class DrawingTests : IDisposable
             ;
         Assert.Equal(Window.Capture().Pixels, Gpu.ReadScreen(GameScreen.Viewport));
 
-        var photo = new RenderTarget(side * 2, side * 2);
-        camera.DrawTo(photo);
-        Assert.InRange(photo.Pixels[8], 0, 100);
-        photo.Destroy();
+        Assert.InRange(GetBlackInPhoto(scale: 2), 0, 100);
+        GameScreen.Resize(1080, 1920);
+        Assert.InRange(GetBlackInPhoto(scale: 1), 0, 100);
+        GameScreen.Resize(270, 480);
 
         sprite.Object.DestroyNow();
         camera.Size = 9.6f;
@@ -154,6 +154,15 @@ public sealed class DrawingTests : IDisposable
         var place = new Rect((GameScreen.PixelSize.Width - side) / 2, (GameScreen.PixelSize.Height - side) / 2, side, side);
         Assert.Equal(pixels[..(side * side * 4)], Gpu.ReadScreen(place));
         Assert.True(image.FullSizeCopy!.Choose(1, minDensity: 2).HasMipmaps);
+
+        byte GetBlackInPhoto(int scale)
+        {
+            var photo = new RenderTarget(side * scale, side * scale);
+            camera.DrawTo(photo);
+            var black = photo.Pixels[scale * 4];
+            photo.Destroy();
+            return black;
+        }
     }
 
     [Fact]
