@@ -9,6 +9,9 @@ public sealed class FreeFloorAnchor : BaseStagehandBehaviourController
 {
     static readonly Vector2Int preferredCell = new(124, 124);
 
+    // Distance from the point between the character's feet to the outer side of each shoe, in world units.
+    static readonly Vector2 shoe = new(.2f, 0);
+
     Vector3? feet;
 
     // Finds a free place on the floor. Uses the size of the player's character, because friends are equally wide.
@@ -19,10 +22,18 @@ public sealed class FreeFloorAnchor : BaseStagehandBehaviourController
             room, new() { PutItemType = PutItemType.Creature, ScriptObjectPath = nameof(GameCharacterName.Main) }, shouldSave: false);
         if (friend == null)
             return;
-        var place = room.FloorCellManager.FindBestPlacement(friend.Place.Length, friend.Place.Wide, place => room.GetHidingCost(friend, place)
-            + new Vector2(place.IndexX - preferredCell.X, place.IndexY - preferredCell.Y).Length() / FloorGridBase.Count);
+        var place = room.FloorCellManager.FindBestPlacement(friend.Place.Length, friend.Place.Wide, CostOf);
         if (place.CanPut)
-            feet = new(place.PutPos - friend.CurrentRotationData.localBottom, 0);
+            feet = new(GetFeet(place), 0);
+
+        float CostOf(PutItemData place) => room.GetHidingCost(friend, place) + (IsOnFurniture(GetFeet(place)) ? 1 : 0)
+            + new Vector2(place.IndexX - preferredCell.X, place.IndexY - preferredCell.Y).Length() / FloorGridBase.Count;
+
+        Vector2 GetFeet(in PutItemData place) => place.PutPos - friend.CurrentRotationData.localBottom;
+
+        // The character is drawn over the whole room, so behind a table, it would seem to stand on top of it.
+        bool IsOnFurniture(Vector2 at) => room.Items.Any(item =>
+            item is { Type: PutItemType.Furniture, IsPlaced: true } && (item.Covers(at - shoe) || item.Covers(at + shoe)));
     }
 
     protected override void LateUpdate() => FollowCamera();

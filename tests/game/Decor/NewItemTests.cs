@@ -85,6 +85,27 @@ public sealed class NewItemTests(GameFixture home) : IClassFixture<GameFixture>
         Assert.Equal(paper.useKey, GameFixture.Decor.SelectLeftWallItemId);
     }
 
+    [Fact]
+    public void Friends_never_seem_to_stand_on_a_table()
+    {
+        home.BuildRooms(P003Casolet.Description);
+        var room = GameFixture.Decor.GetNowSelectRoom().Model;
+        foreach (var item in room.Items.ToArray())
+            item.Remove(ItemChangeCause.Undo);
+        var table = Create(things.First(static row => row.belongTab == "Table"));
+        var canvas = new StageObject("canvas").Add<Canvas>();
+        canvas.WorldCamera = Camera.Main;
+        for (var offset = 0; offset < 40; offset += 8)
+        {
+            table.Lift();
+            table.Put(room.FloorCellManager.TryPutDownItem(table, new Vector2Int(First + offset, First + offset)));
+            var friend = new StageObject("friend", canvas.Object).Add<FreeFloorAnchor>();
+            friend.FollowCamera();
+            Assert.False(table.Covers(new(friend.Object.Position.X, friend.Object.Position.Y)));
+        }
+        canvas.Object.DestroyNow();
+    }
+
     static PutItem Create(PutItemTemplate row)
     {
         Architecture.Current.SendCommand(new CreatePutItemCommand(row));
