@@ -48,9 +48,10 @@ public sealed class RandomTapsTests : IClassFixture<GameFixture>
     {
         var used = new HashSet<string>();
         Game.SendCommand(new LanguageChangedCommand(VTLanguage.English));
-        Game.SendCommand(new SetMatchTaskDataCommand(true, "1"));
         foreach (var start in (PageNumber[])[PageNumber.P001Main, PageNumber.P005TownMap, PageNumber.P004MatchTask])
         {
+            // The last page needs a task. The taps on an earlier page may have ended it.
+            Game.SendCommand(new SetMatchTaskDataCommand(true, "1"));
             using var page = new PageDriver(start);
             (Game.GetModel<GameModel>().BackMainSceneCount, Game.GetModel<GameModel>().Diamond.Value) = (9, 10000);
             for (var stepsBack = 0; TopPopup != null || Page != PageNumber.P001Main || stepsBack == 0;)
