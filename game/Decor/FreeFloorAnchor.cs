@@ -9,8 +9,8 @@ public sealed class FreeFloorAnchor : BaseStagehandBehaviourController
 {
     static readonly Vector2Int preferredCell = new(124, 124);
 
-    // Distance from the point between the character's feet to the outer side of each shoe, in world units.
-    static readonly Vector2 shoe = new(.2f, 0);
+    // Points slightly below the character's shoes, relative to the point between the feet, in world units.
+    static readonly Vector2 belowLeftShoe = new(-.2f, -.15f), belowRightShoe = new(.2f, -.15f);
 
     Vector3? feet;
 
@@ -33,7 +33,7 @@ public sealed class FreeFloorAnchor : BaseStagehandBehaviourController
 
         // The character is drawn over the whole room, so behind a table, it would seem to stand on top of it.
         bool IsOnFurniture(Vector2 at) => room.Items.Any(item =>
-            item is { Type: PutItemType.Furniture, IsPlaced: true } && (item.Covers(at - shoe) || item.Covers(at + shoe)));
+            item is { Type: PutItemType.Furniture, IsPlaced: true } && (item.Covers(at + belowLeftShoe) || item.Covers(at + belowRightShoe)));
     }
 
     protected override void LateUpdate() => FollowCamera();
