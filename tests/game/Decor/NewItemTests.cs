@@ -15,13 +15,10 @@ public sealed class NewItemTests(GameFixture home) : IClassFixture<GameFixture>
     [Fact]
     public void New_item_is_placed_where_it_is_visible_even_if_most_free_cells_are_hidden()
     {
-        home.BuildRooms(P003Casolet.Description);
-        var room = GameFixture.Decor.GetNowSelectRoom().Model;
+        var room = BuildEmptyRoom();
         // Zoom out, so that the catalogue doesn't cover the room.
         Camera.Main!.Size = 40;
         var floor = room.FloorCellManager;
-        foreach (var item in room.Items.ToArray())
-            item.Remove(ItemChangeCause.Undo);
         var tall = Create(things.First(static row => row.belongTab == "Shelf"));
         var stools = Enumerable.Range(0, 4).Select(static _ => Create(things.First(static row => row.belongTab == "Stool"))).ToArray();
         var small = stools[0];
@@ -44,11 +41,8 @@ public sealed class NewItemTests(GameFixture home) : IClassFixture<GameFixture>
     [Fact]
     public void New_shelves_hide_little_of_other_items()
     {
-        home.BuildRooms(P003Casolet.Description);
+        var room = BuildEmptyRoom();
         Camera.Main!.Size = 40;
-        var room = GameFixture.Decor.GetNowSelectRoom().Model;
-        foreach (var item in room.Items.ToArray())
-            item.Remove(ItemChangeCause.Undo);
         for (var i = 0; i < 3; i++)
         {
             Create(GameFixture.Decor.GetPutItemConfig(103030)!);
@@ -59,10 +53,7 @@ public sealed class NewItemTests(GameFixture home) : IClassFixture<GameFixture>
     [Fact]
     public void New_item_is_rotated_if_it_only_fits_that_way()
     {
-        home.BuildRooms(P003Casolet.Description);
-        var room = GameFixture.Decor.GetNowSelectRoom().Model;
-        foreach (var item in room.Items.ToArray())
-            item.Remove(ItemChangeCause.Undo);
+        var room = BuildEmptyRoom();
         var row = things.First(static row => row.belongTab == "Bed");
         var bed = Create(row);
         var (length, wide) = (bed.Place.Length, bed.Place.Wide);
@@ -88,10 +79,7 @@ public sealed class NewItemTests(GameFixture home) : IClassFixture<GameFixture>
     [Fact]
     public void Friends_never_seem_to_stand_on_a_table()
     {
-        home.BuildRooms(P003Casolet.Description);
-        var room = GameFixture.Decor.GetNowSelectRoom().Model;
-        foreach (var item in room.Items.ToArray())
-            item.Remove(ItemChangeCause.Undo);
+        var room = BuildEmptyRoom();
         var table = Create(things.First(static row => row.belongTab == "Table"));
         var canvas = new StageObject("canvas").Add<Canvas>();
         canvas.WorldCamera = Camera.Main;
@@ -104,6 +92,15 @@ public sealed class NewItemTests(GameFixture home) : IClassFixture<GameFixture>
             Assert.False(table.Covers(new(friend.Object.Position.X, friend.Object.Position.Y)));
         }
         canvas.Object.DestroyNow();
+    }
+
+    FurnishedRoom BuildEmptyRoom()
+    {
+        home.BuildRooms(P003Casolet.Description);
+        var room = GameFixture.Decor.GetNowSelectRoom().Model;
+        foreach (var item in room.Items.ToArray())
+            item.Remove(ItemChangeCause.Undo);
+        return room;
     }
 
     static PutItem Create(PutItemTemplate row)
