@@ -64,8 +64,8 @@ sealed unsafe class TexturePage
     /// <summary>Frees a place. Deletes the page if no texture is left on it.</summary>
     public static void Free(TexturePlace place)
     {
-        var (page, rim) = (place.Page, GetBorderWidth(place.Width, place.Height));
-        page.space.Free(place.X - rim, place.Y - rim, place.Width + rim * 2, place.Height + rim * 2);
+        var (page, border) = (place.Page, GetBorderWidth(place.Width, place.Height));
+        page.space.Free(place.X - border, place.Y - border, place.Width + border * 2, place.Height + border * 2);
         if (--page.textureCount > 0)
             return;
         Gpu.Gl.DeleteTexture(page.handle);
@@ -96,10 +96,10 @@ sealed unsafe class TexturePage
     /// <param name="pixels">The pixels of the whole texture.</param>
     public static void Change(TexturePlace place, int x, int y, int width, int height, ReadOnlySpan<byte> pixels)
     {
-        var rim = GetBorderWidth(place.Width, place.Height);
+        var border = GetBorderWidth(place.Width, place.Height);
         // Extend the area to even coordinates, because each pixel of the mipmap covers 2 × 2 pixels.
-        var (left, bottom) = ((x + rim & ~1) - rim, (y + rim & ~1) - rim);
-        (width, height) = (x + width + rim - left + 1 & ~1, y + height + rim - bottom + 1 & ~1);
+        var (left, bottom) = ((x + border & ~1) - border, (y + border & ~1) - border);
+        (width, height) = (x + width + border - left + 1 & ~1, y + height + border - bottom + 1 & ~1);
         var area = ArrayPool<byte>.Shared.Rent(width * height * 4);
         var from = MemoryMarshal.Cast<byte, uint>(pixels);
         var to = MemoryMarshal.Cast<byte, uint>(area.AsSpan());
@@ -131,11 +131,11 @@ sealed unsafe class TexturePage
 
     TexturePlace? Find(int width, int height)
     {
-        var rim = GetBorderWidth(width, height);
-        if (!space.TryReserve(width + rim * 2, height + rim * 2, out var x, out var y))
+        var border = GetBorderWidth(width, height);
+        if (!space.TryReserve(width + border * 2, height + border * 2, out var x, out var y))
             return null;
         textureCount++;
-        return new TexturePlace(this, x + rim, y + rim, width, height);
+        return new TexturePlace(this, x + border, y + border, width, height);
     }
 
     // Square textures of these sizes are atlases, which need no border.
