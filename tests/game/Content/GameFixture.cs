@@ -56,8 +56,11 @@ public sealed class GameFixture : IDisposable
     public static DecorModel Saves => Architecture.Current.GetModel<DecorModel>();
 
     /// <summary>Returns the contents of the player's room files, as hexadecimal text.</summary>
-    public static string[] ReadRooms() =>
-        [.. GameConst.DecorModelFileName.Select(static key => Convert.ToHexString(File.ReadAllBytes(Saves.GetSavePath(key))))];
+    public static string[] ReadRooms()
+    {
+        ArchiveManager.Instance!.Finish();
+        return [.. GameConst.DecorModelFileName.Select(static key => Convert.ToHexString(File.ReadAllBytes(Saves.GetSavePath(key))))];
+    }
 
     /// <summary>Saves all rooms in the current file format, and returns the contents of the files.</summary>
     public static string[] ResaveAndReadRooms()
