@@ -215,8 +215,9 @@ public sealed class DressUpSkinSaveController : BaseStagehandBehaviourController
         {
             if (!isSaved)
             {
-                // The game recreates these images from the outfit.
+                // The game recreates these images from the outfit. Without their backups, the next start can't restore the old ones.
                 files.Forget([id]);
+                files.CleanRollbackFiles();
                 saveOutfits();
             }
         }
