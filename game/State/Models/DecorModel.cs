@@ -54,6 +54,8 @@ public sealed class DecorModel : ManagedCollectionDataModel<DecorRoomBinaryObjec
         room.RoomKey = key;
         _isSaveData |= SaveFileIO.Stamp(room, GetSavePath(key));
         collectionSerializer[key] = room;
+        // The data can come from a backup that is being restored.
+        saved[GetFileName(key)] = bytes;
     }
 
     public override void Save() => Save(null);

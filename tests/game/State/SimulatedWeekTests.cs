@@ -99,6 +99,8 @@ public sealed class SimulatedWeekTests : IDisposable
         Assert.False(Archive.DecomposeDataToMemory(new() { progress = "no archive" }));
         Assert.True(Archive.DecomposeDataToMemory(archive));
         Assert.Equal(12, Game.Diamond.Value);
+        // The home page reloads the rooms.
+        Rooms.ReLoad();
         Assert.Single(Rooms.GetItemList("Room3", WallType.Carpet)!);
     }
 
