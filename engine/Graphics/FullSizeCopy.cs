@@ -8,8 +8,8 @@ namespace Casolet.Engine;
 sealed class FullSizeCopy(Texture image, ReadOnlyMemory<byte> file)
 {
     /// <summary>
-    /// Icons and faces look blurred if fewer of the file's pixels than this fall on a pixel of the screen, in x and y. Sprites in rooms have a lower
-    /// limit, so that zooming in on many pieces of furniture needs no copies.
+    /// Images look blurred if fewer of the file's pixels than this fall on a pixel of the screen, in x and y. Sprites have a lower limit, so that
+    /// zooming in needs no copy of the garden, which has few details.
     /// </summary>
     public const float MinDensity = 1.25f, MinDensityOfSprites = .65f;
 

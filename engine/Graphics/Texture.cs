@@ -11,8 +11,8 @@ public class Texture : Asset
     // Largest scale of the game screen at which images look the same at half their width and height. In larger windows, icons and faces look blurred.
     const float MaxScaleOfHalvedImages = .72f;
 
-    // Smaller images always keep their full size.
-    const int MinHalvedPixelCount = 1 << 20;
+    // Smaller images always keep their full size. They contain icons, furniture and the edges of rooms, which the player can enlarge by zooming in.
+    const int MinHalvedPixelCount = 3 << 20;
 
     readonly TextureSource source;
     readonly TextureMemory memory;

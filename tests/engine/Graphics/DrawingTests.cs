@@ -126,7 +126,7 @@ public sealed class DrawingTests : IDisposable
     public void Images_are_sharp_in_photos_close_up_and_enlarged_even_if_the_window_is_small()
     {
         // Smaller images always keep their full size.
-        const int side = 256, height = 4096;
+        const int side = 256, height = 12288;
         // Black and white columns, one pixel wide. They become gray when the image is scaled down.
         var pixels = Enumerable.Range(0, side * height * 4).Select(static i => (byte)(i % 4 == 3 || i / 4 % 2 == 0 ? 255 : 0)).ToArray();
         var image = Texture.DecodeInBackground(new Texture(side, height, pixels).EncodePng());
