@@ -5,8 +5,11 @@ public static class Application
 {
     public static string Version { get; set; } = "1.0.3";
 
-    /// <summary>Version of the engine. Content and code modules only work with the version that they were built for.</summary>
-    public static string EngineVersion => "1.2";
+    /// <summary>
+    /// Version of the engine. Content and code modules only work with the version that they were built for. Increase it before a release if
+    /// components or public members have changed. Otherwise, installed programs accept updates that they can't run.
+    /// </summary>
+    public static string EngineVersion => "1.3";
 
     /// <summary>The name of the executable. Also used for the program's data and cache folders.</summary>
     public static string Name => AppDomain.CurrentDomain.FriendlyName;

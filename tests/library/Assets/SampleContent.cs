@@ -15,6 +15,9 @@ sealed class SampleContent(string version)
     readonly Dictionary<string, byte[]> files = [];
     Dictionary<string, string> announced = [];
 
+    /// <summary>The engine version that this content needs.</summary>
+    public string EngineVersion { get; init; } = Application.EngineVersion;
+
     public SampleContent With(string bundle, params (string Path, byte[] Bytes)[] assets)
     {
         var stream = new MemoryStream();
@@ -76,7 +79,7 @@ sealed class SampleContent(string version)
     byte[] Manifest()
     {
         var stream = new MemoryStream();
-        new MainManifest(version) { ManifestTree = tree }.ToBytes(new BinaryWriter(stream));
+        new MainManifest(version) { kilnVersion = EngineVersion, ManifestTree = tree }.ToBytes(new BinaryWriter(stream));
         return stream.ToArray();
     }
 }

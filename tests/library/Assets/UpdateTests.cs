@@ -24,6 +24,21 @@ public sealed class UpdateTests : IDisposable
     }
 
     [Fact]
+    public void Content_for_another_engine_version_is_ignored_on_the_server_and_in_the_data_folder()
+    {
+        new SampleContent("0002") { EngineVersion = "0.9" }.WithText("other").PutOnServer(program.Server);
+        Assert.Equal("old", program.Start().InstalledContentVersion);
+        new SampleContent("0003").WithText("new").PutOnServer(program.Server);
+        Assert.Equal("new", program.Start().InstalledContentVersion);
+        // Simulates a new installation of the program: the data folder still contains an update of the previous one.
+        var saved = MainManifest.LoadFromPersistentData()!;
+        saved.kilnVersion = "0.9";
+        saved.SaveToPersistentData();
+        SampleProgram.UseServer("http://127.0.0.1:1");
+        Assert.Equal("old", program.Start().InstalledContentVersion);
+    }
+
+    [Fact]
     public void Launch_progress_never_decreases_when_an_update_contains_code()
     {
         WithNewGameDll(new SampleContent("0002").WithText("new")).PutOnServer(program.Server);
@@ -136,8 +151,8 @@ public sealed class UpdateTests : IDisposable
     }
 
     [Theory]
-    [InlineData("1.2", true, "replaced")]
-    [InlineData("1.2", false, "packaged")]
+    [InlineData("1.3", true, "replaced")]
+    [InlineData("1.3", false, "packaged")]
     [InlineData("0.9", true, "packaged")]
     public void Updated_code_runs_only_if_its_engine_version_and_announced_digest_match(string engine, bool isAnnounced, string runs)
     {
