@@ -35,7 +35,7 @@ public static class GameConst
     public static readonly string[] DecorModelFileName = ["Room1", "Room2", "Room3", "Room4", "Room5", "Room6"];
 
     public static readonly IReadOnlyList<GameCharacterName> PetList =
-        [.. Enumerable.Range((int)GameCharacterName.Pet_Coffee_Capybara, 13).Select(static pet => (GameCharacterName)pet)];
+        [.. Enum.GetValues<GameCharacterName>().Where(static one => $"{one}".StartsWith("Pet_", StringComparison.Ordinal))];
 
     /// <summary>All visitors: the neighbours, and the volunteer who brings pets.</summary>
     public static readonly IReadOnlyList<GameCharacterName> NpcList =

@@ -2,7 +2,7 @@ namespace Casolet.Wearers;
 
 /// <summary>
 /// Identifies the saved skin of a character. People have one skin for the front view (Head) and one for the back view (Back). The names are also
-/// file names, so they must not change. The pets must have the same order as in <see cref="GameCharacterName"/>.
+/// file names, so they must not change. The value of a pet is that in <see cref="GameCharacterName"/> plus 3.
 /// </summary>
 public enum NpcSaveType
 {

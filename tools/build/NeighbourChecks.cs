@@ -4,6 +4,7 @@ using Casolet.Content.People;
 using Casolet.Core;
 using Casolet.Engine;
 using Casolet.Tables;
+using Casolet.Wearers;
 
 namespace Casolet.Build;
 
@@ -33,6 +34,14 @@ static class NeighbourChecks
                let others = places.Select(static place => place.File).Except(files).ToArray()
                where others.Length > 0
                select $"{files.First()}: {files.Key} must also be added to {string.Join(", ", others)}";
+    }
+
+    /// <summary>Finds pets whose clothes wouldn't be saved, because their values in the two enums don't match.</summary>
+    public static IEnumerable<string> FindPetFaults()
+    {
+        const int offset = (int)NpcSaveType.Pet_Coffee_Capybara - (int)GameCharacterName.Pet_Coffee_Capybara;
+        return GameConst.PetList.Where(static pet => $"{(NpcSaveType)(pet + offset)}" != $"{pet}")
+            .Select(static pet => $"game/Wearers/NpcSaveType.cs: {pet} must have the value {(int)pet + offset}");
     }
 
     static string PortraitOf(GameCharacterName npc) => Architecture.Current.SendQuery(new NpcHeadIconNameQuery((int)npc));

@@ -26,7 +26,7 @@ static class Tables
         string[] faults =
         [
             .. build.FindMissingRows(), .. TableChecks.FindFaults(build), .. StorePackColumns.FindFaults(build),
-            .. ClothesChecks.FindFaults(build), .. NeighbourChecks.FindFaults(build),
+            .. ClothesChecks.FindFaults(build), .. NeighbourChecks.FindFaults(build), .. NeighbourChecks.FindPetFaults(),
         ];
         if (faults.Length > 0)
             throw new InvalidDataException(string.Join('\n', faults));
