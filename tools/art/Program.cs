@@ -23,10 +23,11 @@ for (var i = 0; i < args.Length; i++)
 try
 {
     _ = Catalogue.Furniture;
+    _ = FigureList.All;
 }
-catch (TypeInitializationException problem) when (problem.InnerException is InvalidDataException wrong)
+catch (TypeInitializationException problem) when (problem.GetBaseException() is InvalidDataException or ArgumentException)
 {
-    Console.Error.WriteLine(wrong.Message);
+    Console.Error.WriteLine(problem.GetBaseException().Message);
     return 1;
 }
 
