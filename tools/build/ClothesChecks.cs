@@ -63,10 +63,12 @@ static class ClothesChecks
         {
             if (row["belongTab"] != Pets && furniture.Contains(row["id"]))
                 yield return Format(row, "DressAssets", $"a piece of furniture also has the id {row["id"]}, but ids must be unique");
-            foreach (var place in row["id"].Length < 3 ? [] : places.GetValueOrDefault(row["belongTab"], []))
-                if (!seen.TryAdd((place, row["id"][^3..]), row.Key))
-                    yield return Format(row, "DressAssets",
-                        $"the last three digits of the id are those of {seen[(place, row["id"][^3..])]}, which has the same slot {place}");
+            if (row["id"].Length < 3)
+                continue;
+            var number = row["id"][^3..];
+            var taken = places.GetValueOrDefault(row["belongTab"], []).Where(place => !seen.TryAdd((place, number), row.Key));
+            foreach (var other in taken.Select(place => seen[(place, number)]).Distinct())
+                yield return Format(row, "DressAssets", $"the last three digits of the id must be new, but {other} has the same ones");
         }
     }
 
