@@ -100,11 +100,12 @@ sealed class ColliderHitSource : IPointerHitSource
             if (camera.Target.Exists())
                 continue;
             var world = camera.ScreenToWorld(screenPoint);
-            found.Clear();
             Colliders.At(new Vector2(world.X, world.Y), found);
             foreach (var collider in found)
                 if (camera.CanSee(collider.Object))
                     hits.Add(new PointerHit(collider.Object, false));
+            // Don't keep the objects of closed pages in memory.
+            found.Clear();
         }
     }
 }

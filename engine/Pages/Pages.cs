@@ -101,6 +101,7 @@ public static class Pages
         while (page.Roots.Count > 0)
             page.Roots[^1].DestroyNow();
         all.Remove(page);
+        Pointer.ForgetDestroyedObjects();
         if (page != Active)
             return;
         Active = all.FindLast(other => other != Persistent) ?? new Page("");

@@ -94,6 +94,14 @@ public static class Pointer
             source.Collect(screenPoint, into);
     }
 
+    /// <summary>Releases objects of a closed page that were under the pointer. Otherwise, the whole page would stay in memory.</summary>
+    internal static void ForgetDestroyedObjects()
+    {
+        hits.Clear();
+        if (lastPress.Thing is { IsDestroyed: true } || lastPress.Dropped is { IsDestroyed: true })
+            lastPress = default;
+    }
+
     internal static void Press(Vector2 at) => inputs.Enqueue(new(InputKind.Press, at));
     internal static void Move(Vector2 at) => inputs.Enqueue(new(InputKind.Move, at));
     internal static void Release(Vector2 at) => inputs.Enqueue(new(InputKind.Release, at));

@@ -1,5 +1,6 @@
 using Casolet.Assets;
 using Casolet.Base;
+using Casolet.Characters;
 using Casolet.Decor;
 using Casolet.Launcher;
 using Casolet.Light;
@@ -118,6 +119,9 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
             yield return this.GetSystem<RoomPreloadSystem>().KeepHome();
         if (sLastSceneKey.Length > 0)
             yield return Engine.Pages.Unload(sLastSceneKey);
+        // Remove the last references to the closed page. Otherwise, its objects and images would stay in memory until the next page change.
+        this.GetSystem<DecorSystem>().ClearLastSceneData();
+        this.GetSystem<MainRandomEventSystem>().ResetData();
         yield return Engine.Assets.ReleaseUnused();
         RefreshLoadingProgressUI(98);
         if (!ScrollListItemPools.IsWarmUpCalled

@@ -5,7 +5,6 @@ public sealed class InputMultiTouchSystem : AbstractSystem
 {
     static readonly Vector2 nowhere = new(float.PositiveInfinity);
 
-    readonly List<PointerHit> hits = [];
     Vector2 pressedAt;
 
     public void Update()
@@ -20,7 +19,7 @@ public sealed class InputMultiTouchSystem : AbstractSystem
             pressedAt = Input.PressPosition;
         if (touch.Phase != TouchPhase.Ended || Vector2.Distance(pressedAt, touch.Position) >= Pointer.DragThreshold || !Pointer.IsOn)
             return;
-        hits.Clear();
+        var hits = new List<PointerHit>();
         Pointer.CollectHits(touch.Position, hits);
         // If something is in front of the room, it receives the tap instead.
         if (hits.Count > 0)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Casolet.App;
 using Casolet.Core;
 using Casolet.Game.Tests.Content;
@@ -74,6 +75,15 @@ public sealed class HomeButtonsTests : IClassFixture<GameFixture>, IDisposable
         var button = Buttons.DecorBtn!;
         PageDriver.Drag(ToScreen(button), new(right, up));
         Assert.Equal(clicks, LoadingScene.IsLoading);
+    }
+
+    [Fact]
+    public void Home_page_is_freed_before_the_page_behind_a_tapped_button_opens()
+    {
+        using var home = new PageDriver(PageNumber.P001Main);
+        var closed = TapDecorateButton();
+        PageDriver.Until(static () => Engine.Pages.Active.Name == nameof(PageNumber.P003Casolet));
+        Assert.False(closed.TryGetTarget(out _));
     }
 
     [Fact]
@@ -230,6 +240,14 @@ public sealed class HomeButtonsTests : IClassFixture<GameFixture>, IDisposable
 
     static (bool Decorate, bool BringBack, bool Cover) Shown() =>
         (Buttons.DecorBtn!.IsActiveInTree, Buttons.MoveInBtn!.IsActiveInTree, Buttons.coverMask!.IsActive);
+
+    // Not inlined, so that no local variable of the test refers to the page.
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    static WeakReference<P001Main> TapDecorateButton()
+    {
+        PageDriver.Tap(Buttons.DecorBtn!);
+        return new(Engine.Pages.GetAll<P001Main>().Single());
+    }
 
     static void Tap(StageObject button, double wait = 1)
     {
