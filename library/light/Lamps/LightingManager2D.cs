@@ -54,5 +54,10 @@ public static class MeshRendererManager
         return made;
     }
 
-    public static void DestroyLight(Light2D light) => LightingMeshRenderer.map.Remove(light);
+    public static void DestroyLight(Light2D light)
+    {
+        // Models stay in memory longer than the page of their lights, so they must not refer to it.
+        if (LightingMeshRenderer.map.Remove(light, out var removed) && light.model is { meshMode: var mode } && mode.proxy == removed)
+            mode.proxy = null;
+    }
 }
