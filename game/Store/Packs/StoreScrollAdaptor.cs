@@ -28,6 +28,12 @@ public abstract class StoreScrollAdaptor : ScrollAdaptorControllerBase
         this.SendCommand(new DressUpStyleStoreSetComponentCommand(mScrollView));
     }
 
+    protected override void Destroyed()
+    {
+        this.SendCommand(new DressUpStyleStoreRemoveComponentCommand());
+        base.Destroyed();
+    }
+
     public void MoveAtPackByID(MoveAtPack wanted) => moveAtPack = wanted;
 
     public void InitDone()
@@ -57,12 +63,6 @@ public sealed class DressUpStyleStoreScrollAdaptor : StoreScrollAdaptor
     protected override bool IsClothesStore => true;
 
     protected override List<ScrollItemDataBase> Packs => this.SendQuery(new DressUpStyleStorePackIdQuery());
-
-    protected override void Destroyed()
-    {
-        this.SendCommand(new DressUpStyleStoreRemoveComponentCommand());
-        base.Destroyed();
-    }
 
     /// <summary>Recycles all list cells. They return their icons to the pools.</summary>
     public void ClearScrollList() => Clear();
