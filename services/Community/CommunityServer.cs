@@ -28,7 +28,8 @@ sealed class CommunityServer(string fileOrConnectionString, string neighbours, b
     /// <summary>Maximum number of responses that are loaded at the same time. Loading a response takes several times its size in memory.</summary>
     const int MaxConcurrentLoads = 4;
 
-    const int MaxWriteBytes = 1 << 16;
+    /// <summary>Bytes of a response that are sent at a time. A multiple of 3, so that each part can be encoded as Base64 on its own.</summary>
+    const int MaxWriteBytes = 48 << 10;
 
     readonly Callers attempts = new(MaxUploadAttemptsPerMinute, TimeSpan.FromMinutes(1));
     readonly Callers newPlayerLimiter = new(MaxNewPlayersPerDay, TimeSpan.FromDays(1));
@@ -128,7 +129,7 @@ sealed class CommunityServer(string fileOrConnectionString, string neighbours, b
 
     async Task SendMedia(HttpContext context, string hash)
     {
-        if (await Load(context, async town => await town.Find(hash) is { } file ? Encode(file) : default(MediaFile?)) is not var (type, data))
+        if (await Load(context, town => town.Find(hash)) is not var (type, data))
         {
             context.Response.StatusCode = StatusCodes.Status404NotFound;
             return;
@@ -136,15 +137,6 @@ sealed class CommunityServer(string fileOrConnectionString, string neighbours, b
         // Cache the file for only a day, because it is deleted if the player who uploaded it is banned.
         context.Response.Headers.CacheControl = "public, max-age=86400";
         await Write(context, type, data);
-    }
-
-    static MediaFile Encode(MediaFile file)
-    {
-        if (file.Type != MediaFile.Packed)
-            return file;
-        var text = new byte[Base64.GetMaxEncodedToUtf8Length(file.Data.Length)];
-        Base64.EncodeToUtf8(file.Data, text, out _, out _);
-        return file with { Data = text };
     }
 
     async Task<T> Load<T>(HttpContext context, Func<Town, Task<T>> load)
@@ -196,11 +188,21 @@ sealed class CommunityServer(string fileOrConnectionString, string neighbours, b
     async Task Write(HttpContext context, string type, byte[] data)
     {
         using var transfer = responses.Add(context, data.Length);
+        // Archives are sent as Base64 text. They are encoded in parts, because the whole text would need more memory than the archive.
+        var text = type == MediaFile.Packed ? new byte[Base64.GetMaxEncodedToUtf8Length(MaxWriteBytes)] : null;
         context.Response.ContentType = type;
-        context.Response.ContentLength = data.Length;
+        context.Response.ContentLength = text == null ? data.Length : Base64.GetMaxEncodedToUtf8Length(data.Length);
         // Each write copies its data and waits until most of it has been sent. A single write would need twice the memory.
         for (var sent = 0; sent < data.Length; sent += MaxWriteBytes)
-            await context.Response.Body.WriteAsync(data.AsMemory(sent, Math.Min(MaxWriteBytes, data.Length - sent)));
+        {
+            var part = data.AsMemory(sent, Math.Min(MaxWriteBytes, data.Length - sent));
+            if (text != null)
+            {
+                Base64.EncodeToUtf8(part.Span, text, out _, out var length);
+                part = text.AsMemory(0, length);
+            }
+            await context.Response.Body.WriteAsync(part);
+        }
     }
 
     static string? ReadPlayerKey(HttpContext context) =>

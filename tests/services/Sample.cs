@@ -35,7 +35,7 @@ static class Sample
         using (var archive = new ZipArchive(packed, ZipArchiveMode.Create, leaveOpen: true))
             foreach (var (name, data) in entries)
             {
-                using var entry = archive.CreateEntry(name).Open();
+                using var entry = archive.CreateEntry(name, CompressionLevel.NoCompression).Open();
                 entry.Write(data);
             }
         return Convert.ToBase64String(packed.ToArray());
