@@ -103,8 +103,11 @@ sealed class TownDatabase(DbDataSource source, bool isSqlite) : IAsyncDisposable
 
     static NpgsqlDataSource Shared(string fileOrConnectionString)
     {
+        var isOnThisComputer = new NpgsqlConnectionStringBuilder(fileOrConnectionString).Host is "localhost" or "127.0.0.1" or "::1";
         var settings = new NpgsqlConnectionStringBuilder
         {
+            // Encryption takes a quarter more processor time for each picture. On the same computer, use it only if the database requires it.
+            SslMode = isOnThisComputer ? SslMode.Allow : SslMode.Prefer,
             MaxPoolSize = Math.Max(Environment.ProcessorCount, MinConnections),
             // For speed, prepare statements only once, and don't reset connections. They have no state that affects their next use.
             MaxAutoPrepare = MaxPreparedStatements,
