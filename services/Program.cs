@@ -54,7 +54,7 @@ if ((community.Value ?? community["database"]) is { Length: > 0 } town)
         ServerLog.Write($"There is no neighbours.zip in {content}. Set \"Content\" to the game's folder artifacts/content/server.");
         return 1;
     }
-    new CommunityServer(town, neighbours, isLocal).Map(app);
+    new CommunityServer(town, neighbours, isLocal, community.GetValue("newPlayersPerDay", 20)).Map(app);
 }
 else if (collector == null && app.Configuration["content"] == null)
 {

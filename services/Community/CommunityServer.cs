@@ -12,9 +12,10 @@ namespace Casolet.Services.Community;
 /// </summary>
 /// <param name="fileOrConnectionString">The path of an SQLite file, or the connection string of a PostgreSQL database.</param>
 /// <param name="neighbours">The path of the archive with the computer-controlled neighbours. The file may be missing.</param>
-sealed class CommunityServer(string fileOrConnectionString, string neighbours, bool isLocal)
+/// <param name="maxNewPlayersPerDay">The number of players who can join per day from the same address.</param>
+sealed class CommunityServer(string fileOrConnectionString, string neighbours, bool isLocal, int maxNewPlayersPerDay)
 {
-    const int MaxUploadAttemptsPerMinute = 60, MaxNewPlayersPerDay = 20;
+    const int MaxUploadAttemptsPerMinute = 60;
 
     /// <summary>
     /// Number of bytes that one address can upload per day. Enough for hundreds of outfits. Limits the disk space that an attacker can fill, because
@@ -32,7 +33,7 @@ sealed class CommunityServer(string fileOrConnectionString, string neighbours, b
     const int MaxWriteBytes = 48 << 10;
 
     readonly Callers attempts = new(MaxUploadAttemptsPerMinute, TimeSpan.FromMinutes(1));
-    readonly Callers newPlayerLimiter = new(MaxNewPlayersPerDay, TimeSpan.FromDays(1));
+    readonly Callers newPlayerLimiter = new(maxNewPlayersPerDay, TimeSpan.FromDays(1));
     readonly UploadReceiver uploadReceiver = new(isLocal ? long.MaxValue : MaxBytesPerDay);
     readonly TransferLimiter responses = new(MaxResponseBytes);
     readonly SemaphoreSlim loadSlots = new(MaxConcurrentLoads);
