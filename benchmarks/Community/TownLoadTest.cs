@@ -21,14 +21,16 @@ sealed class TownLoadTest : IBenchmark
     /// <summary>Duration of the ramp-up, in seconds. Requests in this time aren't counted, because no real town starts under full load.</summary>
     const int RampUpSeconds = 2;
 
-    /// <summary>Number of different pictures. More of them would only measure the disk.</summary>
-    const int Pictures = 2000;
-    const int PictureBytes = 60_000, HomeBytes = 4000, OutfitBytes = 700;
+    /// <summary>Numbers of different pictures and texture atlases. More of them would only measure the disk.</summary>
+    const int Pictures = 2000, Atlases = 100;
+
+    /// <summary>Average sizes of real uploads.</summary>
+    const int PictureBytes = 100_000, AtlasBytes = 550_000, HomeBytes = 4000, OutfitBytes = 700;
 
     const string Copy = "copy player (name, key_hash, changed, home_picture, outfit_picture, atlas, home, outfit) from stdin (format binary)";
 
-    /// <summary>The kinds of requests, and their shares in percent.</summary>
-    static readonly (string Name, int Share)[] kinds = [("lists", 10), ("pictures", 70), ("homes", 17), ("uploads", 3)];
+    /// <summary>The kinds of requests, and their shares in percent. Each visit loads a home and the atlas of its owner's outfit.</summary>
+    static readonly (string Name, int Share)[] kinds = [("lists", 10), ("pictures", 53), ("homes", 17), ("atlases", 17), ("uploads", 3)];
 
     /// <param name="arguments">Number of players, requests per second, and optionally a single kind of request.</param>
     public void Run(string[] arguments)
@@ -103,6 +105,7 @@ sealed class TownLoadTest : IBenchmark
         {
             "lists" => new HttpRequestMessage(HttpMethod.Get, $"{address}/api/getRandomPostList?size=100"),
             "pictures" => new(HttpMethod.Get, $"{address}/media/{HashOf(someone % Pictures)}"),
+            "atlases" => new(HttpMethod.Get, $"{address}/media/{HashOf(Pictures + someone % Atlases)}"),
             "homes" => new(HttpMethod.Get, $"{address}/api/getPostsByDeviceId?deviceId={NameOf(someone)}&postId=&accountId="),
             _ => new(HttpMethod.Post, $"{address}/api/uploadData") { Content = new StringContent(Upload(someone)) },
         };
@@ -127,6 +130,8 @@ sealed class TownLoadTest : IBenchmark
         {
             for (var i = 0; i < Pictures; i++)
                 pictures.WriteRow(HashOf(i), "image/jpeg", RandomNumberGenerator.GetBytes(PictureBytes), 1);
+            for (var i = 0; i < Atlases; i++)
+                pictures.WriteRow(HashOf(Pictures + i), "text/plain", RandomNumberGenerator.GetBytes(AtlasBytes), 1);
             pictures.Complete();
         }
         var (home, outfit) = (RandomNumberGenerator.GetBytes(HomeBytes), RandomNumberGenerator.GetBytes(OutfitBytes));
@@ -140,7 +145,7 @@ sealed class TownLoadTest : IBenchmark
                 people.Write(1L, NpgsqlDbType.Bigint);
                 people.Write(HashOf(i % Pictures));
                 people.Write(HashOf((i + 1) % Pictures));
-                people.Write("");
+                people.Write(HashOf(Pictures + i % Atlases));
                 people.Write(home);
                 people.Write(outfit);
             }
