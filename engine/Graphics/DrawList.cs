@@ -544,6 +544,12 @@ public sealed unsafe partial class DrawList
         lastUploadHadExtraVertexData = hasExtraVertexDataToUpload;
     }
 
+    ~DrawList()
+    {
+        if (context >= 0)
+            Gpu.FreeLater(new UnusedGpuObjects(context, VertexArray: vertexArray, Buffers: [vertexBuffer, indexBuffer, extraDataBuffer]));
+    }
+
     void CreateBuffers()
     {
         context = Gpu.ContextNumber;

@@ -72,6 +72,9 @@ static unsafe class Gpu
             Gl.DeleteTexture(memory.Texture);
             Gl.DeleteFramebuffer(memory.Frame);
             Gl.DeleteRenderbuffer(memory.Stencil);
+            Gl.DeleteVertexArray(memory.VertexArray);
+            foreach (var buffer in memory.Buffers ?? [])
+                Gl.DeleteBuffer(buffer);
         }
     }
 
@@ -99,4 +102,5 @@ static unsafe class Gpu
 }
 
 /// <summary>The graphics memory of an object that no longer exists, to be freed.</summary>
-readonly record struct UnusedGpuObjects(int ContextNumber, uint Texture = 0, uint Frame = 0, uint Stencil = 0, TexturePlace? Place = null);
+readonly record struct UnusedGpuObjects(int ContextNumber, uint Texture = 0, uint Frame = 0, uint Stencil = 0, TexturePlace? Place = null,
+    uint VertexArray = 0, uint[]? Buffers = null);
