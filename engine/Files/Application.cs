@@ -3,13 +3,11 @@ namespace Casolet.Engine;
 /// <summary>Name, version and folders of the running program.</summary>
 public static class Application
 {
-    public static string Version { get; set; } = "1.0.3";
-
     /// <summary>
-    /// Version of the engine. Content and code modules only work with the version that they were built for. Increase it before a release if
-    /// components or public members have changed. Otherwise, installed programs accept updates that they can't run.
+    /// Installed games only accept updates for the same version. Increase it if they can't read the new content, for example after a change of a file
+    /// format. Changes of public members don't need a new version, because the content build detects them.
     /// </summary>
-    public static string EngineVersion => "1.3";
+    public static string Version { get; set; } = "1.0.3";
 
     /// <summary>The name of the executable. Also used for the program's data and cache folders.</summary>
     public static string Name => AppDomain.CurrentDomain.FriendlyName;

@@ -8,26 +8,25 @@ using System.Text;
 
 namespace Casolet.Engine;
 
-/// <summary>Identifies a code module and the engine version that it was built for. Stored in a text file of four lines next to the module.</summary>
-public sealed record ModuleIdentity(string Name, Guid Version, string Digest, string EngineVersion)
+/// <summary>Identifies a build of a code module. Stored in a text file of three lines next to the module.</summary>
+public sealed record ModuleIdentity(string Name, Guid Version, string Digest)
 {
-    public static ModuleIdentity Of(byte[] module, string engineVersion)
+    public static ModuleIdentity Of(byte[] module)
     {
         using var file = new PEReader(new MemoryStream(module));
         var metadata = file.GetMetadataReader();
         return new ModuleIdentity(
             metadata.GetString(metadata.GetAssemblyDefinition().Name),
             metadata.GetGuid(metadata.GetModuleDefinition().Mvid),
-            Convert.ToHexString(SHA256.HashData(module)),
-            engineVersion);
+            Convert.ToHexString(SHA256.HashData(module)));
     }
 
     public static ModuleIdentity? Read(byte[] bytes) =>
-        Encoding.UTF8.GetString(bytes).Split('\n') is [var name, var version, var digest, var engine, ..] && Guid.TryParse(version, out var id)
-            ? new ModuleIdentity(name, id, digest, engine)
+        Encoding.UTF8.GetString(bytes).Split('\n') is [var name, var version, var digest, ..] && Guid.TryParse(version, out var id)
+            ? new ModuleIdentity(name, id, digest)
             : null;
 
-    public byte[] ToBytes() => Encoding.UTF8.GetBytes($"{Name}\n{Version}\n{Digest}\n{EngineVersion}\n");
+    public byte[] ToBytes() => Encoding.UTF8.GetBytes($"{Name}\n{Version}\n{Digest}\n");
 }
 
 /// <summary>
@@ -41,9 +40,8 @@ public static class GameModules
     public const int NotFoundError = 1;
     public const int ModuleIdentityMismatchError = 2;
     public const int NameMismatchError = 3;
-    public const int EngineVersionMismatchError = 4;
-    public const int OtherVersionLoadedError = 5;
-    public const int SystemMismatchError = 6;
+    public const int OtherVersionLoadedError = 4;
+    public const int SystemMismatchError = 5;
 
     static readonly List<Assembly> modules = [];
 
@@ -67,12 +65,10 @@ public static class GameModules
     {
         if (ModuleIdentity.Read(packagedIdentity) is not { } packaged || ModuleIdentity.Read(replacementIdentity) is not { } replacement)
             return ModuleIdentityMismatchError;
-        if (ModuleIdentity.Of(code, replacement.EngineVersion) != replacement)
+        if (ModuleIdentity.Of(code) != replacement)
             return ModuleIdentityMismatchError;
         if (replacement.Name != packaged.Name)
             return NameMismatchError;
-        if (replacement.EngineVersion != packaged.EngineVersion)
-            return EngineVersionMismatchError;
         // Check this before loading: after a failed attempt, .NET can't load the packaged module either.
         if (!IsCompiledForThisSystem(code))
             return SystemMismatchError;

@@ -1,18 +1,20 @@
 using System.IO.Compression;
+using System.Security.Cryptography;
 using System.Text;
+using System.Text.Json;
 using Casolet.Art;
 using Casolet.Assets;
 using Casolet.Engine;
 
 namespace Casolet.Build;
 
-/// <summary>Packs the built content files into bundles with a manifest, for the game itself and for the server that offers updates.</summary>
-sealed class Bundles(string folder)
+/// <summary>Packs the built files into bundles with a manifest, for the game itself and for the server that offers updates.</summary>
+sealed class Bundles(string folder, string engineVersion)
 {
     /// <summary>The root folder of all content files inside the bundles.</summary>
     public const string Prefix = "Assets/Casolet";
 
-    const string BundleId = "casolet", Platform = "desktop", Channel = "direct", CustomId = "Default";
+    const string BundleId = "casolet", Platform = "desktop", Channel = "direct";
 
     // The bundles that the launch screen needs before the game's code is loaded.
     static readonly string[] beforeCode = ["launch", "fonts", "interface"];
@@ -30,19 +32,26 @@ sealed class Bundles(string folder)
                 files.Add(Write(tree, bundle.Key, [.. pages.OrderBy(static product => product.Path, StringComparer.Ordinal)], pages.Key));
         foreach (var old in Directory.GetFiles(BundleFolder).Where(path => !files.Contains(Path.GetFileName(path))))
             FileRetry.Do(() => File.Delete(old));
-        var version = WriteManifest(tree, string.Join(' ', [Application.EngineVersion, .. files.Order(StringComparer.Ordinal)]));
+        var version = WriteManifest(tree, string.Join(' ', [engineVersion, .. files.Order(StringComparer.Ordinal)]));
         WriteResources(products, version);
-        WriteServerFiles(version, files);
+        WriteServerFiles(version, files, products.Where(IsCode));
+        // Only updates need this bundle. The installed game has the same code as a precompiled module.
+        foreach (var code in Directory.GetFiles(BundleFolder, Constants.DHE_ASSEMBLIES_GROUP_NAME + "*"))
+            FileRetry.Do(() => File.Delete(code));
     }
 
     static bool IsPage(BuiltFile product) => product.Path.EndsWith(".page", StringComparison.Ordinal);
+
+    static bool IsCode(BuiltFile product) => product.Bundle == Constants.DHE_ASSEMBLIES_GROUP_NAME;
+
+    static string GetAssetPath(BuiltFile product) => $"{(IsCode(product) ? Constants.DHAO_DIR : Prefix)}/{product.Path}";
 
     string Write(BundleFileTree tree, string bundle, List<BuiltFile> products, bool arePages)
     {
         var name = bundle + (arePages ? Constants.SCENE_ASSETBUNDLE_NAME_SUFFIX : Constants.ASSET_ASSETBUNDLE_NAME_SUFFIX);
         const int namesAndSizes = 1 << 20;
         var stream = new MemoryStream(products.Sum(static product => product.Bytes.Length) + namesAndSizes);
-        AssetBundle.Write(stream, name, [.. products.Select(static product => ($"{Prefix}/{product.Path}", product.Bytes))]);
+        AssetBundle.Write(stream, name, [.. products.Select(static product => (GetAssetPath(product), product.Bytes))]);
         var bytes = stream.GetBuffer().AsSpan(0, (int)stream.Length);
         var group = new GroupManifest
         {
@@ -57,7 +66,7 @@ sealed class Bundles(string folder)
         };
         tree.manifests.Add(group);
         foreach (var product in products)
-            tree.AddTreeNode($"{Prefix}/{product.Path}", NodeData.Of($"{Prefix}/{product.Path}", name), arePages ? NodeType.Scene : NodeType.File);
+            tree.AddTreeNode(GetAssetPath(product), NodeData.Of(GetAssetPath(product), name), arePages ? NodeType.Scene : NodeType.File);
         var file = AssetBundleUtility.GetFileName(group);
         if (!StoredFileCheck.IsUsable(Path.Combine(BundleFolder, file)))
             AtomicFile.WriteWithoutFlush(Path.Combine(BundleFolder, file), bytes);
@@ -73,7 +82,7 @@ sealed class Bundles(string folder)
         var version = before is [var known, var same] && same == content ? known : NextVersion(before.FirstOrDefault());
         AtomicFile.WriteWithoutFlush(memory, Encoding.UTF8.GetBytes($"{version}\n{content}\n"));
         var stream = new MemoryStream();
-        new MainManifest(version) { ManifestTree = tree }.ToBytes(new BinaryWriter(stream));
+        new MainManifest(version) { kilnVersion = engineVersion, ManifestTree = tree }.ToBytes(new BinaryWriter(stream));
         AtomicFile.WriteWithoutFlush(path, stream.ToArray());
         return version;
     }
@@ -85,7 +94,7 @@ sealed class Bundles(string folder)
     void WriteResources(IReadOnlyList<BuiltFile> products, string version)
     {
         var settings = $"AddressableSettings {{ mode=PrivateServer bundleId={BundleId} platform={Platform} channel={Channel} "
-            + $"prefixPath={Prefix} lastEditorBuildVersion=\"{version}\" }}\n";
+            + $"extendID=\"{engineVersion}\" prefixPath={Prefix} lastEditorBuildVersion=\"{version}\" }}\n";
         var resources = products.Where(static product => product.Bundle.Length == 0)
             .Append(new("", "AddressableSettings.asset", Encoding.UTF8.GetBytes(settings)));
         foreach (var (_, path, bytes, _) in resources)
@@ -96,10 +105,10 @@ sealed class Bundles(string folder)
         }
     }
 
-    void WriteServerFiles(string version, IEnumerable<string> files)
+    void WriteServerFiles(string version, IEnumerable<string> files, IEnumerable<BuiltFile> code)
     {
-        var all = Path.Combine(folder, "server", BundleId, Platform, Channel, CustomId);
-        var here = Path.Combine(all, version);
+        var all = Path.Combine(folder, "server", BundleId);
+        var here = Path.Combine(all, Platform, Channel, engineVersion, version);
         if (Directory.Exists(here) && Directory.EnumerateFiles(here).All(StoredFileCheck.IsUsable))
             return;
         if (Directory.Exists(all))
@@ -110,6 +119,9 @@ sealed class Bundles(string folder)
             File.Copy(Path.Combine(BundleFolder, file), Path.Combine(unfinished, file));
         using (var archive = ZipFile.Open(Path.Combine(unfinished, "groups.zip"), ZipArchiveMode.Create))
             archive.CreateEntryFromFile(Path.Combine(BundleFolder, Constants.MAIN_MANIFEST_NAME), Constants.MAIN_MANIFEST_NAME);
+        // The server sends these digests with its reply, so that games can verify the code.
+        File.WriteAllText(Path.Combine(unfinished, "modules.json"),
+            JsonSerializer.Serialize(code.ToDictionary(static file => file.Path, static file => Convert.ToHexString(SHA256.HashData(file.Bytes)))));
         FileRetry.Do(() => Directory.Move(unfinished, here));
     }
 }

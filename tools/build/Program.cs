@@ -70,9 +70,8 @@ try
     ];
     if (missing.Length > 0)
         throw new AggregateException(new InvalidDataException(string.Join('\n', missing)));
-    new Bundles(target).Write(products);
+    new Bundles(target, EngineVersion.Get(CodeModules.Game, products)).Write([.. products, .. CodeModules.Write(target)]);
     neighbours.Write(target + "/server");
-    CodeModuleManifest.Write(target);
     if (keeps)
     {
         pictures.KeepOnlyRequestedPictures();

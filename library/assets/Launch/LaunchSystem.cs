@@ -31,6 +31,9 @@ public sealed class LaunchSystem : AbstractSystem
 
     public string ResourceVersion => curMainManifest?.resourceVersion ?? AddressableHelper.GetPackResourceVersion();
 
+    /// <summary>Whether the current version needs other code than the installed one.</summary>
+    internal bool NeedsNewCode => ContainsNewCode(curMainManifest!);
+
     /// <summary>SHA-256 digests of the current version's code modules, by file name, as sent by the update service.</summary>
     internal Dictionary<string, string> AnnouncedModuleDigests => announced.ResourceVersion == ResourceVersion ? announced.Modules : [];
 
@@ -294,8 +297,8 @@ public sealed class LaunchSystem : AbstractSystem
         var found = $"[Addressable]从服务器获取到的版本为{manifest.resourceVersion}的资源清单文件";
         if (manifest.appVersion.IsDiffWith(Application.Version))
             this.LogInformation($"{found}，应用版本{manifest.appVersion}和应用版本{Application.Version}不一致，不能使用服务器版本");
-        else if (manifest.kilnVersion.IsDiffWith(Application.EngineVersion))
-            this.LogInformation($"{found}，Kiln版本{manifest.kilnVersion}和应用Kiln版本{Application.EngineVersion}不一致，不能使用服务器版本");
+        else if (manifest.kilnVersion.IsDiffWith(Constants.EngineVersion))
+            this.LogInformation($"{found}，Kiln版本{manifest.kilnVersion}和应用Kiln版本{Constants.EngineVersion}不一致，不能使用服务器版本");
         else if (!IsValid(manifest))
             this.LogInformation($"{found}(Tree File)无效");
         else
@@ -315,7 +318,7 @@ public sealed class LaunchSystem : AbstractSystem
             onFinished(HotUpdateReply.None);
             yield break;
         }
-        var url = $"{Constants.HotUpdateUrl}?{GetClientUrlParameters()}&kilnVersion={Application.EngineVersion}"
+        var url = $"{Constants.HotUpdateUrl}?{GetClientUrlParameters()}&kilnVersion={Constants.EngineVersion}"
             + $"&appVersionNum={Constants.GetAppVersionNumber()}&resourceVersion={AddressableHelper.GetPackResourceVersion()}{Device()}";
         this.LogInformation($"[Addressable]向服务器请求资源配置，请求链接为：{url}");
         yield return Ask(url, body => onFinished(HotUpdateReply.Parse(body)), this.LogInformation);
@@ -408,7 +411,10 @@ public sealed class LaunchSystem : AbstractSystem
             missingBundles.Count > 0 ? CreateProgressCallback(Step.Start) : null);
     }
 
-    bool ContainsNewCode(MainManifest manifest) => FindCodeBundle(manifest) is { } code && FindCodeBundle(packMainManifest)?.crc != code.crc;
+    bool ContainsNewCode(MainManifest manifest) => FindCodeBundle(manifest) is { } code && !IsInstalledCode(code);
+
+    // The installed code is a precompiled module. Its bundle only exists on the server, for other installations.
+    bool IsInstalledCode(GroupManifest group) => FindCodeBundle(packMainManifest) is { } code && (group.name, group.crc) == (code.name, code.crc);
 
     GroupManifest? FindCodeBundle(MainManifest? manifest) =>
         manifest != null && IsValid(manifest) && manifest.TryGetManifestByName(Constants.DHE_ASSEMBLIES_GROUP_NAME, out var code, out _)
@@ -417,7 +423,7 @@ public sealed class LaunchSystem : AbstractSystem
 
     List<GroupManifest> FindMissingBundles()
     {
-        var all = curMainManifest!.manifestMap.Values.Where(static group => group.beforeGame).ToList();
+        var all = curMainManifest!.manifestMap.Values.Where(group => group.beforeGame && !IsInstalledCode(group)).ToList();
         // Load the downloaded bundles to find damaged files, which are deleted and downloaded again.
         foreach (var group in all)
             if (!AssetBundleUtility.IsNeedRequest(group) && !AssetBundleUtility.IsPacked(group))
@@ -487,7 +493,7 @@ public sealed class LaunchSystem : AbstractSystem
     static string Device() => Constants.Mode == EMode.PublicServer ? $"&deviceId={VTNative.Instance.GetDeviceUID()}" : "";
 
     static bool MatchesProgramVersion(MainManifest manifest) =>
-        manifest.kilnVersion.IsSameAs(Application.EngineVersion) && manifest.appVersion.IsSameAs(Application.Version);
+        manifest.kilnVersion.IsSameAs(Constants.EngineVersion) && manifest.appVersion.IsSameAs(Application.Version);
 
     bool IsValid(MainManifest manifest)
     {

@@ -64,7 +64,7 @@ public static class PatchwireHelper
         }
 
         var code = EErrorCode.None;
-        if (AddressableHelper.ContainsManifest(Constants.DHE_ASSEMBLIES_GROUP_NAME))
+        if (LaunchSystem.Instance!.NeedsNewCode)
         {
             yield return AddressableHelper.ConfirmAssetBundle(Constants.DHE_ASSEMBLIES_GROUP_NAME, ended => code = ended,
                 (_, loaded, total) => onProgress(total == 0 ? 1 : (float)loaded / total));
@@ -128,25 +128,13 @@ public static class PatchwireHelper
             Log.Error("[Patchwire]加载DHE程序集AB包出错，错误为：从AB包中获取文件失败");
             return EErrorCode.DHEUpdateDataLoadFailed;
         }
-        if (IsModuleBundleSameAsPackaged() || HaveExpectedDigests(modules))
+        if (HaveExpectedDigests(modules))
             return EErrorCode.None;
         Log.Error($"[Patchwire]加载DHE程序集AB包出错，错误为：{EErrorCode.DHEUpdateDataLoadFailed}");
         return EErrorCode.DHEUpdateDataLoadFailed;
 
         byte[]? Read(string name) =>
             bundles.Select(bundle => bundle?.Load<TextAsset>($"{Constants.DHAO_DIR}/{name}")?.Bytes).FirstOrDefault(static bytes => bytes != null);
-    }
-
-    // Compares all bytes, because a manipulated file can have the same CRC.
-    static bool IsModuleBundleSameAsPackaged()
-    {
-        if (AddressableHelper.PackMainManifest is not { } packed
-            || !packed.TryGetManifestByName(Constants.DHE_ASSEMBLIES_GROUP_NAME, out var original, out _) || original is not { embedded: true }
-            || !AddressableHelper.TryGetManifestByName(Constants.DHE_ASSEMBLIES_GROUP_NAME, out var inForce, out _) || inForce?.crc != original.crc)
-            return false;
-        var packagedFile = AssetBundleUtility.GetPackedPath(original);
-        return File.Exists(packagedFile)
-            && File.ReadAllBytes(packagedFile).AsSpan().SequenceEqual(File.ReadAllBytes(AssetBundleUtility.GetSavePath(inForce)));
     }
 
     static bool HaveExpectedDigests(DHEDllInfo[] modules)

@@ -17,7 +17,6 @@ public sealed class MainManifest
     public MainManifest(string resourceVersion)
     {
         this.resourceVersion = resourceVersion;
-        kilnVersion = Application.EngineVersion;
         appVersion = Application.Version;
     }
 

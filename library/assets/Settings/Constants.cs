@@ -97,6 +97,9 @@ public static class Constants
     /// <summary>Base URLs of the download servers. Null until the update service has sent them.</summary>
     public static string[]? RemoteDomains { get; set; }
 
+    /// <summary>Version of the installed engine. Part of the server's paths, so that each game only gets updates that fit its engine.</summary>
+    public static string EngineVersion => Setting!.extendID;
+
     public static string FolderAddress => $"{Setting!.bundleId}/{Setting.platform}/{Setting.channel}/{Setting.customId}";
 
     public static uint ActivatedVariant { get; set; } = DEFAULT_GROUP_VARIANT_VALUE;

@@ -14,19 +14,16 @@ public sealed class ModuleTests : IDisposable
     }
 
     [Fact]
-    public void Replacement_module_is_loaded_only_if_it_matches_its_identity_and_the_engine_version()
+    public void Replacement_module_is_loaded_only_if_it_matches_its_identity_and_the_packaged_name()
     {
         var (packaged, replacement) = (SampleModule.Compile("Sample", "old"), SampleModule.Compile("Sample", "new"));
-        var (oldIdentity, newIdentity) = (ModuleIdentity.Of(packaged, "1.0"), ModuleIdentity.Of(replacement, "1.0"));
+        var (oldIdentity, newIdentity) = (ModuleIdentity.Of(packaged), ModuleIdentity.Of(replacement));
         var changed = (byte[])replacement.Clone();
         changed[^100] ^= 1;
         Assert.Equal(GameModules.ModuleIdentityMismatchError, GameModules.LoadReplacement(changed, oldIdentity.ToBytes(), newIdentity.ToBytes()));
         Assert.Equal(GameModules.ModuleIdentityMismatchError, GameModules.LoadReplacement(replacement, oldIdentity.ToBytes(), "rubbish"u8.ToArray()));
-        Assert.Equal(GameModules.EngineVersionMismatchError,
-            GameModules.LoadReplacement(replacement, oldIdentity.ToBytes(), (newIdentity with { EngineVersion = "2.0" }).ToBytes()));
         var other = SampleModule.Compile("Other", "new");
-        Assert.Equal(GameModules.NameMismatchError,
-            GameModules.LoadReplacement(other, oldIdentity.ToBytes(), ModuleIdentity.Of(other, "1.0").ToBytes()));
+        Assert.Equal(GameModules.NameMismatchError, GameModules.LoadReplacement(other, oldIdentity.ToBytes(), ModuleIdentity.Of(other).ToBytes()));
 
         Assert.Equal(GameModules.Loaded, GameModules.LoadReplacement(replacement, oldIdentity.ToBytes(), newIdentity.ToBytes()));
         Assert.Equal("new", AppContext.GetData("Sample"));

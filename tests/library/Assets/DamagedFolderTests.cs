@@ -139,11 +139,7 @@ public sealed class DamagedFolderTests : IDisposable
         Assert.Equal([false, true], Array.ConvertAll(SampleContent.Bundles, static name => AssetBundleUtility.TryGetInfoByNameInMemory(name, out _)));
     }
 
-    SampleContent WithCode(SampleContent update)
-    {
-        var code = SampleModule.Compile(program.Module, "replaced");
-        return update.WithGameDll(program.Module, code, ModuleIdentity.Of(code, Application.EngineVersion).ToBytes());
-    }
+    SampleContent WithCode(SampleContent update) => update.WithGameDll(program.Module, SampleModule.Compile(program.Module, "replaced"));
 
     static void Block(string path)
     {

@@ -15,8 +15,8 @@ sealed class SampleContent(string version)
     readonly Dictionary<string, byte[]> files = [];
     Dictionary<string, string> announced = [];
 
-    /// <summary>The engine version that this content needs.</summary>
-    public string EngineVersion { get; init; } = Application.EngineVersion;
+    /// <summary>The engine version that this content needs. The sample program has no engine version.</summary>
+    public string EngineVersion { get; init; } = "";
 
     public SampleContent With(string bundle, params (string Path, byte[] Bytes)[] assets)
     {
@@ -38,10 +38,10 @@ sealed class SampleContent(string version)
     }
 
     /// <summary>Adds a DLL for the program, and a checksum with which the game can verify the DLL.</summary>
-    /// <param name="identity">The module's <see cref="ModuleIdentity"/>, which contains the required engine version.</param>
-    public SampleContent WithGameDll(string module, byte[] code, byte[] identity)
+    /// <param name="identity">The module's <see cref="ModuleIdentity"/>, if it isn't the correct one.</param>
+    public SampleContent WithGameDll(string module, byte[] code, byte[]? identity = null)
     {
-        (string Name, byte[] Bytes)[] parts = [($"{module}.dll.bytes", code), ($"{module}.mv.bytes", identity)];
+        (string Name, byte[] Bytes)[] parts = [($"{module}.dll.bytes", code), ($"{module}.mv.bytes", identity ?? ModuleIdentity.Of(code).ToBytes())];
         announced = parts.ToDictionary(static part => part.Name, static part => Convert.ToHexString(SHA256.HashData(part.Bytes)));
         return With("[dheassemblies]_assets", Array.ConvertAll(parts, static part => ($"Assets/Game/DHAOs/{part.Name}", part.Bytes)));
     }
@@ -56,6 +56,9 @@ sealed class SampleContent(string version)
         var folder = Directory.CreateDirectory(Path.Combine(streamingAssets, Constants.ASSETBUNDLE_FOLDER_NAME)).FullName;
         File.WriteAllBytes(Path.Combine(folder, Constants.MAIN_MANIFEST_NAME), Manifest());
         WriteFiles(folder);
+        // As in a real installation, the code is only installed as a module.
+        foreach (var code in Directory.GetFiles(folder, Constants.DHE_ASSEMBLIES_GROUP_NAME + "*"))
+            File.Delete(code);
     }
 
     /// <returns>The server's folder with the sample content.</returns>

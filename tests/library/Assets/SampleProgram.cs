@@ -31,10 +31,10 @@ sealed class SampleProgram : IDisposable
         AddressableSettings.Instance = (AddressableSettings)DataAsset.Parse("", Settings);
         var packaged = SampleModule.Compile(Module, "packaged");
         Write($"{Module}.dll", packaged);
-        Write($"dhedlls/{Module}.mv.bytes", ModuleIdentity.Of(packaged, Application.EngineVersion).ToBytes());
+        Write($"dhedlls/{Module}.mv.bytes", ModuleIdentity.Of(packaged).ToBytes());
         Write("dhedlls/manifest.json", JsonSerializer.SerializeToUtf8Bytes(new { dheAssemblyNames = new[] { Module } }));
         Write("resources/AddressableSettings.asset", System.Text.Encoding.UTF8.GetBytes(Settings));
-        new SampleContent("0001").WithText("old").WriteToStreamingAssets(Folder);
+        new SampleContent("0001").WithText("old").WithGameDll(Module, packaged).WriteToStreamingAssets(Folder);
         services = StartServices();
         Address = services.StandardOutput.ReadLine()!;
         UseServer(Address);

@@ -118,7 +118,7 @@ public sealed class UpdateTests : IDisposable
         WithNewGameDll(new SampleContent("0002").WithText("second")).PutOnServer(program.Server);
         AssertSecond();
         var next = new SampleContent("0003").WithText(new string('n', 10_000));
-        var folder = (bringsCode ? WithNewGameDll(next, "2.0") : next).PutOnServer(program.Server);
+        var folder = (bringsCode ? next.WithGameDll(program.Module, SampleModule.Compile(program.Module, "next")) : next).PutOnServer(program.Server);
         using (var cutting = new FaultyProxy(program.Address) { DisconnectAfterBytes = 5_000 })
         {
             SampleProgram.UseServer(cutting.Address);
@@ -151,12 +151,11 @@ public sealed class UpdateTests : IDisposable
     }
 
     [Theory]
-    [InlineData("1.3", true, "replaced")]
-    [InlineData("1.3", false, "packaged")]
-    [InlineData("0.9", true, "packaged")]
-    public void Updated_code_runs_only_if_its_engine_version_and_announced_digest_match(string engine, bool isAnnounced, string runs)
+    [InlineData(true, "replaced")]
+    [InlineData(false, "packaged")]
+    public void Updated_code_runs_only_if_its_announced_digest_matches(bool isAnnounced, string runs)
     {
-        var folder = WithNewGameDll(new SampleContent("0002").WithText("new"), engine).PutOnServer(program.Server);
+        var folder = WithNewGameDll(new SampleContent("0002").WithText("new")).PutOnServer(program.Server);
         var digests = Path.Combine(folder, "modules.json");
         if (!isAnnounced)
             File.WriteAllText(digests, File.ReadAllText(digests).Replace("0", "1"));
@@ -179,9 +178,6 @@ public sealed class UpdateTests : IDisposable
     }
 
     /// <summary>Adds a new version of the game's DLL to an update.</summary>
-    SampleContent WithNewGameDll(SampleContent content, string? engine = null)
-    {
-        code ??= SampleModule.Compile(program.Module, "replaced");
-        return content.WithGameDll(program.Module, code, ModuleIdentity.Of(code, engine ?? Application.EngineVersion).ToBytes());
-    }
+    SampleContent WithNewGameDll(SampleContent content) =>
+        content.WithGameDll(program.Module, code ??= SampleModule.Compile(program.Module, "replaced"));
 }

@@ -1,0 +1,50 @@
+using System.Reflection;
+using Casolet.Engine;
+
+namespace Casolet.Build;
+
+/// <summary>
+/// Calculates a version for everything that updates can't replace: the engine, the libraries, the launcher and content/resources. Code only counts if
+/// the game's code or templates can use it, so changes inside methods have no effect.
+/// </summary>
+static class EngineVersion
+{
+    const string Program = "Casolet";
+
+    const BindingFlags ownMembers =
+        BindingFlags.DeclaredOnly | BindingFlags.Static | BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+
+    public static string Get(Assembly game, IEnumerable<BuiltFile> files)
+    {
+        var members =
+            from name in game.GetReferencedAssemblies().Select(static reference => reference.Name!).Append(Program)
+            where name.StartsWith(Program, StringComparison.Ordinal)
+            from type in Assembly.Load(name).GetTypes()
+            where IsUsable(type)
+            from line in Describe(type)
+            select $"{type}: {line}";
+        // Rendered pictures have no source. They are left out, because they can differ slightly between computers.
+        var resources =
+            from file in files
+            where file is { Bundle: "", Source: not null }
+            select $"{file.Path}: {BuildCache.Digest(file.Bytes)}";
+        return BuildCache.Digest(string.Join('\n', members.Concat(resources).Order(StringComparer.Ordinal)))[..8];
+    }
+
+    static IEnumerable<string> Describe(Type type) =>
+    [
+        $"{type.BaseType}",
+        .. type.GetInterfaces().Select(static one => $"{one}"),
+        // Compilers copy the values of constants into the code that uses them.
+        .. type.GetMembers(ownMembers).Where(IsUsable)
+            .Select(static member => member is FieldInfo { IsLiteral: true } constant ? $"{member} = {constant.GetRawConstantValue()}" : $"{member}"),
+    ];
+
+    static bool IsUsable(MemberInfo member) => member.IsDefined(typeof(DataIncludeAttribute)) || member switch
+    {
+        Type type => type.IsVisible || type.IsAssignableTo(typeof(Component)),
+        MethodBase method => method.IsPublic || method.IsFamily || method.IsFamilyOrAssembly,
+        FieldInfo field => field.IsPublic || field.IsFamily || field.IsFamilyOrAssembly,
+        _ => false,
+    };
+}
