@@ -26,12 +26,23 @@ static class ServerConnection
         if ((settings.server.Length == 0 || settings.communityUrl.Length == 0) && Start() && settings.server.Length == 0)
             settings.server = Companion.Address;
         ConfigureAnalytics();
+        Constants.UpdateServer = GetUpdateServer(settings.server);
         if (settings.server.Length == 0)
             return;
         settings.probeUrl = $"{settings.server}/";
         settings.regionUrl = $"{settings.server}/cn";
         settings.timeUrl1 = settings.timeUrl2 = $"{settings.server}/tm";
-        Constants.UpdateServer = settings.server;
+    }
+
+    /// <summary>Returns the update server from the player's settings. A town isn't asked for updates, because they contain code.</summary>
+    static string GetUpdateServer(string builtIn)
+    {
+        var url = KeyValueSettings.Get("updateUrl", "").TrimEnd('/');
+        if (url.Length == 0)
+            return builtIn;
+        if (!Uri.TryCreate(url, UriKind.Absolute, out var address) || address.Scheme != Uri.UriSchemeHttps && !address.IsLoopback)
+            Log.UnexpectedError($"There are no updates, because \"updateUrl\" in settings.json doesn't begin with https://: {url}");
+        return url;
     }
 
     /// <summary>
