@@ -15,7 +15,7 @@ public sealed class StartingRoomTests : IDisposable
     public StartingRoomTests()
     {
         manifest.FromBytes(new BinaryReader(File.OpenRead(Path.Combine(Constants.PackFolderPath, Constants.MAIN_MANIFEST_NAME))));
-        foreach (var group in manifest.ManifestTree!.manifests)
+        foreach (var group in manifest.ManifestTree!.manifests.Where(AssetBundleUtility.IsPacked))
             bundles.Add(AssetBundle.LoadFromFile(Path.Combine(Constants.PackFolderPath, AssetBundleUtility.GetFileName(group)), group.crc)!);
         Engine.Assets.Source = Load;
     }
