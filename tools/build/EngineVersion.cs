@@ -22,23 +22,36 @@ static class EngineVersion
             from type in Assembly.Load(name).GetTypes()
             where IsUsable(type)
             from line in Describe(type)
-            select $"{type}: {line}";
+            select $"{name}, {type}: {line}";
+        // The game's code also needs the same version of .NET, and the same packages.
+        var packages =
+            from reference in game.GetReferencedAssemblies()
+            where reference.Name is "System.Runtime" || !reference.Name!.StartsWith("System.", StringComparison.Ordinal)
+            select reference.FullName;
         // Rendered pictures have no source. They are left out, because they can differ slightly between computers.
         var resources =
             from file in files
             where file is { Bundle: "", Source: not null }
             select $"{file.Path}: {BuildCache.Digest(file.Bytes)}";
-        return BuildCache.Digest(string.Join('\n', members.Concat(resources).Order(StringComparer.Ordinal)))[..8];
+        return BuildCache.Digest(string.Join('\n', members.Concat(packages).Concat(resources).Order(StringComparer.Ordinal)))[..8];
     }
 
     static IEnumerable<string> Describe(Type type) =>
     [
-        $"{type.BaseType}",
+        $"{type.Attributes} {type.BaseType}",
         .. type.GetInterfaces().Select(static one => $"{one}"),
-        // Compilers copy the values of constants into the code that uses them.
-        .. type.GetMembers(ownMembers).Where(IsUsable)
-            .Select(static member => member is FieldInfo { IsLiteral: true } constant ? $"{member} = {constant.GetRawConstantValue()}" : $"{member}"),
+        .. type.GetMembers(ownMembers).Where(IsUsable).Select(Describe),
     ];
+
+    static string Describe(MemberInfo member) => member switch
+    {
+        // Compilers copy the values of constants into the code that uses them.
+        FieldInfo { IsLiteral: true } constant => $"{constant} = {constant.GetRawConstantValue()}",
+        FieldInfo field => $"{field.Attributes} {field}",
+        // The attributes contain "static" and "virtual". The modifiers distinguish "init" from "set".
+        MethodInfo method => $"{method.Attributes} {method} {string.Join<Type>(' ', method.ReturnParameter.GetRequiredCustomModifiers())}",
+        _ => $"{member}",
+    };
 
     static bool IsUsable(MemberInfo member) => member.IsDefined(typeof(DataIncludeAttribute)) || member switch
     {
