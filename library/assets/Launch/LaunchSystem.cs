@@ -414,7 +414,12 @@ public sealed class LaunchSystem : AbstractSystem
     bool ContainsNewCode(MainManifest manifest) => FindCodeBundle(manifest) is { } code && !IsInstalledCode(code);
 
     // The installed code is a precompiled module. Its bundle only exists on the server, for other installations.
-    bool IsInstalledCode(GroupManifest group) => FindCodeBundle(packMainManifest) is { } code && (group.name, group.crc) == (code.name, code.crc);
+    bool IsInstalledCode(GroupManifest group) =>
+        (FindCodeBundle(packMainManifest) ?? FindCodeOfSavedVersion()) is { } code && (group.name, group.crc) == (code.name, code.crc);
+
+    // If the packaged manifest can't be read, the saved one still lists the installed code, unless the saved version has downloaded its own.
+    GroupManifest? FindCodeOfSavedVersion() =>
+        savedManifest != null && ModuleDigests.Load(savedManifest.resourceVersion).Count == 0 ? FindCodeBundle(savedManifest) : null;
 
     GroupManifest? FindCodeBundle(MainManifest? manifest) =>
         manifest != null && IsValid(manifest) && manifest.TryGetManifestByName(Constants.DHE_ASSEMBLIES_GROUP_NAME, out var code, out _)
@@ -441,7 +446,8 @@ public sealed class LaunchSystem : AbstractSystem
             || code == EErrorCode.NetProblem && Constants.RemoteDomains is { Length: > 0 } && HasDownloadProgressed())
             return false;
         var completeManifest = mainManifests.Find(manifest => manifest != curMainManifest && IsValid(manifest)
-            && manifest.manifestMap.Values.All(group => !group.beforeGame || !AssetBundleUtility.IsNeedDownload(packMainManifest, group)));
+            && manifest.manifestMap.Values.All(group =>
+                !group.beforeGame || IsInstalledCode(group) || !AssetBundleUtility.IsNeedDownload(packMainManifest, group)));
         if (completeManifest == null)
             return false;
         this.LogInformation($"[Addressable]尝试回滚到版本：{completeManifest.resourceVersion}");

@@ -54,6 +54,17 @@ public sealed class LaunchFailureTests : IDisposable
     }
 
     [Fact]
+    public void Game_that_has_started_before_starts_even_if_the_packaged_manifest_is_damaged()
+    {
+        Assert.Equal("old", program.Start().InstalledContentVersion);
+        File.WriteAllBytes(Path.Combine(program.Folder, Constants.ASSETBUNDLE_FOLDER_NAME, Constants.MAIN_MANIFEST_NAME), []);
+        Assert.Equal("old", program.Start().InstalledContentVersion);
+        // This update is incomplete.
+        File.Delete(Directory.GetFiles(new SampleContent("0002").WithText("new").PutOnServer(program.Server), "texts_*").Single());
+        Assert.Equal("old", program.Start().InstalledContentVersion);
+    }
+
+    [Fact]
     public void Update_that_was_installed_for_an_older_program_version_is_ignored()
     {
         var before = Application.Version;
