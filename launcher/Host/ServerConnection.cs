@@ -17,7 +17,7 @@ static class ServerConnection
         // Developers can simulate a missing connection with this setting.
         Reachability.IsOfflineSimulated = KeyValueSettings.Get("NetworkCutOff", 0) == 1;
         var settings = NetworkSettings.Instance;
-        settings.communityUrl = KeyValueSettings.Get("communityUrl", settings.communityUrl).TrimEnd('/');
+        settings.communityUrl = KeyValueSettings.Get("communityUrl", settings.communityUrl).TrimEnd('/', ' ');
         settings.privacyUrl = settings.server.Length > 0 ? $"{settings.server}/privacy" : PrivacyPage.AbsoluteUri;
         // Only test the connection to a configured server. Without one, the game doesn't need the network.
         if (settings.server.Length > 0)
@@ -37,7 +37,7 @@ static class ServerConnection
     /// <summary>Returns the update server from the player's settings. A town isn't asked for updates, because they contain code.</summary>
     static string GetUpdateServer(string builtIn)
     {
-        var url = KeyValueSettings.Get("updateUrl", "").TrimEnd('/');
+        var url = KeyValueSettings.Get("updateUrl", "").TrimEnd('/', ' ');
         if (url.Length == 0)
             return builtIn;
         if (!Uri.TryCreate(url, UriKind.Absolute, out var address) || address.Scheme != Uri.UriSchemeHttps && !address.IsLoopback)
