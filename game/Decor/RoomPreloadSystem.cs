@@ -13,10 +13,13 @@ public sealed class RoomPreloadSystem : AbstractSystem
 
     static readonly WallType[] paperedSurfaces = [WallType.Floor, WallType.LeftWall, WallType.RightWall];
 
+    // The images of the house itself: the edges of its rooms, and the plots and building sites of locked rooms.
+    static readonly string[] houseImages = ["Atlas/Casolet/House", "Atlas/Casolet/Plots", "Atlas/Casolet/NextRoom"];
+
     // The assets of the rooms that will be shown next. They stay in memory until these rooms use them.
     List<Asset?> assets = [];
 
-    // The assets of the player's rooms. They stay in memory on all pages.
+    // The assets of the player's house and rooms. They stay in memory on all pages.
     List<Asset?> home = [];
 
     /// <summary>The textures of the assets that were loaded.</summary>
@@ -27,8 +30,11 @@ public sealed class RoomPreloadSystem : AbstractSystem
     /// <summary>Loads the assets of the given rooms, a few in each frame.</summary>
     public Routine Load(params IEnumerable<DecorRoomBinaryObject> rooms) => Load(assets = [], rooms);
 
-    /// <summary>Keeps the assets of the player's rooms in memory until the next call, because loading them again for each visit takes long.</summary>
-    public Routine KeepHome() => Load(home = [], this.GetModel<DecorModel>().GetAllRoomData().Values);
+    /// <summary>
+    /// Keeps the assets of the player's house and rooms in memory until the next call, because loading them again for each visit takes long.
+    /// </summary>
+    public Routine KeepHome() => Load(
+        home = [.. houseImages.Select(KilnEngineStageObjectExtension.GetDynamicTexture)], this.GetModel<DecorModel>().GetAllRoomData().Values);
 
     /// <summary>Releases the assets, except those of the player's rooms. Called when the next rooms exist and use them.</summary>
     public void Clear() => assets = [];
