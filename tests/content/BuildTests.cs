@@ -190,7 +190,7 @@ public sealed class BuildTests : IDisposable
         Assert.All(emptied, file => Assert.Equal(whole[file], again[file]));
     }
 
-    void Write(string text) => new Bundles(folder, "engine").Write([new("texts", "Hello.txt", Encoding.UTF8.GetBytes(text))]);
+    void Write(string text) => new Bundles(folder, folder + "/updates", "engine").Write([new("texts", "Hello.txt", Encoding.UTF8.GetBytes(text))]);
 
     Dictionary<string, string> Files() => Directory.GetFiles(folder, "*", SearchOption.AllDirectories)
         .ToDictionary(static path => path, static path => BuildCache.Digest(File.ReadAllBytes(path)));

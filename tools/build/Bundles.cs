@@ -8,8 +8,8 @@ using Casolet.Engine;
 
 namespace Casolet.Build;
 
-/// <summary>Packs the built files into bundles with a manifest, for the game itself and for the server that offers updates.</summary>
-sealed class Bundles(string folder, string engineVersion)
+/// <summary>Packs the built files into bundles with a manifest, and copies them to a folder for the server that offers updates.</summary>
+sealed class Bundles(string folder, string updateFolder, string engineVersion)
 {
     /// <summary>The root folder of all content files inside the bundles.</summary>
     public const string Prefix = "Assets/Casolet";
@@ -34,7 +34,7 @@ sealed class Bundles(string folder, string engineVersion)
             FileRetry.Do(() => File.Delete(old));
         var version = WriteManifest(tree, string.Join(' ', [engineVersion, .. files.Order(StringComparer.Ordinal)]));
         WriteResources(products, version);
-        WriteServerFiles(version, files, products.Where(IsCode));
+        WriteUpdate(version, files, products.Where(IsCode));
         // Only updates need this bundle. The installed game has the same code as a precompiled module.
         foreach (var code in Directory.GetFiles(BundleFolder, Constants.DHE_ASSEMBLIES_GROUP_NAME + "*"))
             FileRetry.Do(() => File.Delete(code));
@@ -105,9 +105,9 @@ sealed class Bundles(string folder, string engineVersion)
         }
     }
 
-    void WriteServerFiles(string version, IEnumerable<string> files, IEnumerable<BuiltFile> code)
+    void WriteUpdate(string version, IEnumerable<string> files, IEnumerable<BuiltFile> code)
     {
-        var all = Path.Combine(folder, "server", BundleId);
+        var all = Path.Combine(updateFolder, BundleId);
         var here = Path.Combine(all, Platform, Channel, engineVersion, version);
         if (Directory.Exists(here) && Directory.EnumerateFiles(here).All(StoredFileCheck.IsUsable))
             return;

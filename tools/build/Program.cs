@@ -6,7 +6,7 @@ using FileRetry = Casolet.Engine.FileRetry;
 
 // Casolet.Build builds all content whose sources have changed. Run it in the repository's folder.
 //   --keep  stores pictures in content/rendered. Use this before you commit changed drawings.
-const string target = "artifacts/content", made = "artifacts/made", kept = "content/rendered";
+const string target = "artifacts/content", updates = "artifacts/updates", made = "artifacts/made", kept = "content/rendered";
 string[] code = ["game", "launcher", "library"];
 string[] sources = ["content", "tools", "engine", .. code];
 
@@ -70,7 +70,7 @@ try
     ];
     if (missing.Length > 0)
         throw new AggregateException(new InvalidDataException(string.Join('\n', missing)));
-    new Bundles(target, EngineVersion.Get(CodeModules.Game, products)).Write([.. products, .. CodeModules.Write(target)]);
+    new Bundles(target, updates, EngineVersion.Get(CodeModules.Game, products)).Write([.. products, .. CodeModules.Write(target)]);
     neighbours.Write(target + "/server");
     if (keeps)
     {
