@@ -46,6 +46,9 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
     /// <summary>Folds or unfolds the column of buttons below the player's name.</summary>
     public StageObject? mMoveInOutBtn;
 
+    /// <summary>Covers the arrow of <see cref="mMoveInOutBtn"/> while the column is folded.</summary>
+    public StageObject? unfoldArrow;
+
     /// <summary>Position at which the tutorial highlights the decorating button.</summary>
     public StageObject? mDecorBtnGuidePos;
 
@@ -212,6 +215,7 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
         if (!mMoveInOutBtn.Exists())
             return;
         var isOut = state == UIState.MoveOut;
+        unfoldArrow?.SetActive(isOut);
         foreach (var place in mLeftTopMoveButtons)
         {
             var (toggle, rest) = (mMoveInOutBtn.LocalPosition, place.GetSavedLocalPosition());

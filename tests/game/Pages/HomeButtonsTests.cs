@@ -31,6 +31,7 @@ public sealed class HomeButtonsTests : IClassFixture<GameFixture>, IDisposable
 
         using var home = new PageDriver(PageNumber.P001Main);
         Assert.Equal((false, true, false), Shown());
+        Assert.True(Buttons.unfoldArrow!.IsActive);
         var window = PopupFactory.CreateAndPopup<PopupSetting>();
         PageDriver.Wait(1);
         Assert.Equal((false, false, false), Shown());
