@@ -119,14 +119,17 @@ public sealed class CharactersAtHomeTests : IClassFixture<GameFixture>
         dog.Item.Lift();
         dog.Item.Put(dog.Item.Room.FloorCellManager.SeekCanPutDownCell(dog.Item, 130, 130));
         Game.SendCommand(new ChangeRoomCommand("Room1", canMove: false));
-        var place = dog.Item.Place;
-        DragDog();
-        Assert.Equal(place, dog.Item.Place);
+        Assert.False(CanDrag());
         Game.SendCommand(new ChangeRoomCommand("Room2", canMove: false));
-        DragDog();
-        Assert.NotEqual(place, dog.Item.Place);
+        Assert.True(CanDrag());
 
-        void DragDog() => PageDriver.Drag(Camera.Main!.WorldToScreen(dog.Object.Position + new Vector3(0, .5f, 0)), new(-60, 60), 12);
+        bool CanDrag()
+        {
+            PageDriver.Drag(Camera.Main!.WorldToScreen(dog.Object.Position + new Vector3(0, .5f, 0)), new(-60, 60), letsGo: false);
+            var isDragged = dog.Item.IsHeld;
+            PageDriver.Frame(static () => Input.Release(Vector2.Zero));
+            return isDragged;
+        }
     }
 
     [Fact]
