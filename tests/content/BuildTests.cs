@@ -170,7 +170,7 @@ public sealed class BuildTests : IDisposable
         var cache = new BuildCache(Path.Combine(folder, "made"), Path.Combine(folder, "kept"));
         cache.Get("tune", "one", static () => [1]);
         Write("one");
-        var stamp = new SourceFingerprint(Path.Combine(folder, "sources"), []);
+        var stamp = new SourceFingerprint(Path.Combine(folder, "sources"), [], folder);
         stamp.Write();
         Assert.True(stamp.IsCurrent);
         var whole = Files();

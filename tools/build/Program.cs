@@ -13,7 +13,7 @@ string[] sources = ["content", "tools", "engine", .. code];
 // During a build, it's acceptable to wait longer for files that a virus scanner blocks.
 FileRetry.Timeout *= 10;
 var clock = Stopwatch.StartNew();
-var stamp = new SourceFingerprint(target + "/sources", sources);
+var stamp = new SourceFingerprint(target + "/sources", sources, target, updates);
 var keeps = args.Contains("--keep");
 if (stamp.IsCurrent && !keeps)
     return 0;

@@ -5,14 +5,16 @@ using Casolet.Engine;
 namespace Casolet.Build;
 
 /// <summary>Checks whether source files have changed since the last build.</summary>
-/// <param name="path">A file in the output folder that stores the state of the source files.</param>
-sealed class SourceFingerprint(string path, string[] folders)
+/// <param name="path">A file that stores the state of the source files.</param>
+/// <param name="outputs">The folders with the built files.</param>
+sealed class SourceFingerprint(string path, string[] folders, params string[] outputs)
 {
     readonly string currentState = List(folders);
 
-    // Check all files in the folder: after a power failure, this file can be complete while others are empty.
+    // Check all built files: after a power failure, the stored state can be complete while others are empty.
     public bool IsCurrent => File.Exists(path) && File.ReadAllText(path) == currentState
-        && Directory.EnumerateFiles(Path.GetDirectoryName(path)!, "*", SearchOption.AllDirectories).All(StoredFileCheck.IsUsable);
+        && Array.TrueForAll(outputs, Directory.Exists)
+        && outputs.SelectMany(static output => Directory.EnumerateFiles(output, "*", SearchOption.AllDirectories)).All(StoredFileCheck.IsUsable);
 
     public void Write() => AtomicFile.WriteWithoutFlush(path, Encoding.UTF8.GetBytes(currentState));
 
