@@ -153,6 +153,19 @@ public sealed class BuildTests : IDisposable
     }
 
     [Fact]
+    public void Engine_version_changes_only_with_files_and_strings_that_updates_cannot_replace()
+    {
+        BuiltFile shader = new("", "A.shader", [1], "A.shader"), page = new("launch", "A.page", [1], "A.page"), rendered = new("", "A.png", [1]);
+        CodeLiteral path = new("AOT/Note.blueprint", "launcher/A.cs(1)"), number = new("7", "engine/A.cs(1)", IsNumber: true);
+        var version = Get([shader], path);
+        Assert.Equal(version, Get([shader, page, rendered], path, number));
+        Assert.NotEqual(version, Get([shader with { Bytes = [2] }], path));
+        Assert.NotEqual(version, Get([shader], path with { Text = "AOT/Question.blueprint" }));
+
+        static string Get(BuiltFile[] files, params CodeLiteral[] literals) => EngineVersion.Get(CodeModules.Game, files, literals);
+    }
+
+    [Fact]
     public void Bundles_get_new_file_names_only_if_their_content_changes()
     {
         Write("one");

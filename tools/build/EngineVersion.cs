@@ -5,7 +5,7 @@ namespace Casolet.Build;
 
 /// <summary>
 /// Calculates a version for everything that updates can't replace: the engine, the libraries, the launcher and content/resources. Code only counts if
-/// the game's code or templates can use it, so changes inside methods have no effect.
+/// the game's code or templates can use it, so changes inside methods have no effect, except for strings.
 /// </summary>
 static class EngineVersion
 {
@@ -14,7 +14,8 @@ static class EngineVersion
     const BindingFlags ownMembers =
         BindingFlags.DeclaredOnly | BindingFlags.Static | BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
 
-    public static string Get(Assembly game, IEnumerable<BuiltFile> files)
+    /// <param name="literals">The literals in the code that updates can't replace.</param>
+    public static string Get(Assembly game, IEnumerable<BuiltFile> files, IEnumerable<CodeLiteral> literals)
     {
         var members =
             from name in game.GetReferencedAssemblies().Select(static reference => reference.Name!).Append(Program)
@@ -33,7 +34,9 @@ static class EngineVersion
             from file in files
             where file is { Bundle: "", Source: not null }
             select $"{file.Path}: {BuildCache.Digest(file.Bytes)}";
-        return BuildCache.Digest(string.Join('\n', members.Concat(packages).Concat(resources).Order(StringComparer.Ordinal)))[..8];
+        // For example, the launcher contains the paths of the files that it loads, and the engine the keywords of file formats.
+        var strings = literals.Where(static literal => !literal.IsNumber).Select(static literal => literal.Text);
+        return BuildCache.Digest(string.Join('\n', members.Concat(packages).Concat(resources).Concat(strings).Order(StringComparer.Ordinal)))[..8];
     }
 
     static IEnumerable<string> Describe(Type type) =>

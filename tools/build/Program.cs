@@ -70,7 +70,8 @@ try
     ];
     if (missing.Length > 0)
         throw new AggregateException(new InvalidDataException(string.Join('\n', missing)));
-    new Bundles(target, updates, EngineVersion.Get(CodeModules.Game, products)).Write([.. products, .. CodeModules.Write(target)]);
+    var engineVersion = EngineVersion.Get(CodeModules.Game, products, CodeLiterals.Find("engine", "launcher", "library"));
+    new Bundles(target, updates, engineVersion).Write([.. products, .. CodeModules.Write(target)]);
     neighbours.Write(target + "/server");
     if (keeps)
     {
