@@ -65,6 +65,16 @@ public sealed class LaunchFailureTests : IDisposable
     }
 
     [Fact]
+    public void Content_of_an_earlier_installation_never_runs_with_the_code_of_a_damaged_new_one()
+    {
+        Assert.Equal("old", program.Start().InstalledContentVersion);
+        Constants.Setting!.lastEditorBuildVersion = "0002";
+        File.WriteAllBytes(Path.Combine(program.Folder, Constants.ASSETBUNDLE_FOLDER_NAME, Constants.MAIN_MANIFEST_NAME), []);
+        SampleProgram.UseServer("http://127.0.0.1:1");
+        Assert.NotEqual(EErrorCode.None, program.Start().Failure);
+    }
+
+    [Fact]
     public void Update_that_was_installed_for_an_older_program_version_is_ignored()
     {
         var before = Application.Version;
