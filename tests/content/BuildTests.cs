@@ -1,4 +1,5 @@
 using System.Text;
+using Casolet.Art;
 using Casolet.Assets;
 using Casolet.Sounds.Music;
 using Casolet.Tables;
@@ -150,6 +151,14 @@ public sealed class BuildTests : IDisposable
         tile.Erase(SKColors.Pink);
         using var sheet = SKBitmap.Decode(Atlas.Pack("", "Walls", [new("Left", tile), new("Right", tile)], isExact: true)[0].Bytes);
         Assert.All(sheet.Pixels, static pixel => Assert.Equal(SKColors.Pink, pixel));
+    }
+
+    [Fact]
+    public void Neighbours_are_written_even_if_the_servers_folder_does_not_exist_yet()
+    {
+        var server = Path.Combine(folder, "server");
+        new Neighbours(new PictureStore(folder, folder), new BuildCache(folder, folder), new TableBuilder()).Write(server);
+        Assert.Single(Directory.GetFiles(server));
     }
 
     [Fact]

@@ -34,7 +34,7 @@ sealed class Neighbours(PictureStore pictures, BuildCache cache, TableBuilder ta
     /// <summary>Writes all neighbours into an archive for the community server. Run all steps of <see cref="Work"/> first.</summary>
     public void Write(string folder)
     {
-        var path = Path.Combine(folder, "neighbours.zip");
+        var path = Path.Combine(Directory.CreateDirectory(folder).FullName, "neighbours.zip");
         var all = serverFiles.OrderBy(static one => one.Name, StringComparer.Ordinal).ToList();
         var recipe = string.Join(' ', all.Select(static one => one.Name + BuildCache.Digest(one.Content)));
         var archive = cache.Get("neighbours", recipe, () => Rooms.Pack(all));
