@@ -73,6 +73,8 @@ public sealed class GenericObjectPool<T> where T : Component
         while (pool.TryDequeue(out var waiting))
             if (waiting.Exists())
                 waiting.Object.Destroy();
+        // Don't keep a closed page in memory.
+        poolParent = null;
     }
 
     T? CreateNewComponent(StageObject parent) => parent.Exists() ? template.Instantiate(parent, active: false).Get<T>() : null;

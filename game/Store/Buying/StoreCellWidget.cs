@@ -7,17 +7,13 @@ public abstract class StoreCellWidget : BaseStagehandBehaviourController
 {
     public DragScrollRect? dragScrollRect;
 
-    ScrollView? scrollRect;
-
     /// <summary>
     /// Makes drags on this object scroll the open list. Call this each time the object is shown, because its previous list may have been destroyed.
     /// </summary>
     protected void ForwardDragsToList()
     {
-        if (scrollRect.Exists() || !dragScrollRect.Exists())
-            return;
-        scrollRect = this.SendQuery(new DressUpGetScrollRectQuery());
-        dragScrollRect.SetScrollRect(scrollRect);
+        if (dragScrollRect.Exists() && !dragScrollRect.scrollRect.Exists())
+            dragScrollRect.SetScrollRect(this.SendQuery(new DressUpGetScrollRectQuery()));
     }
 }
 

@@ -65,7 +65,12 @@ public sealed class DressUpStyleStoreScrollAdaptor : StoreScrollAdaptor
     protected override List<ScrollItemDataBase> Packs => this.SendQuery(new DressUpStyleStorePackIdQuery());
 
     /// <summary>Recycles all list cells. They return their icons to the pools.</summary>
-    public void ClearScrollList() => Clear();
+    public void ClearScrollList()
+    {
+        Clear();
+        // The list usually does this at the end of the frame, but then it may already be inactive.
+        LateUpdate();
+    }
 }
 
 /// <summary>The data that the list cell of a pack shows.</summary>

@@ -35,6 +35,8 @@ public class DecorPackNoPreviewScrollItemController : ScrollItemControllerBaseGe
 
     public override void OnRecycled() => DressUpTabScrollerItemController.SetAssetNull(iconImage);
 
+    public override void OnListDestroyed() => SetScrollRect(null);
+
     public virtual void SetScrollRect(ScrollView? list) => dragScrollRect?.SetScrollRect(list);
 }
 

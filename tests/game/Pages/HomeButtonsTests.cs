@@ -78,10 +78,14 @@ public sealed class HomeButtonsTests : IClassFixture<GameFixture>, IDisposable
         Assert.Equal(clicks, LoadingScene.IsLoading);
     }
 
-    [Fact]
-    public void Home_page_is_freed_before_the_page_behind_a_tapped_button_opens()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Home_page_is_freed_before_the_page_behind_a_tapped_button_opens(bool visitsStore)
     {
         using var home = new PageDriver(PageNumber.P001Main);
+        if (visitsStore)
+            VisitStore();
         var closed = TapDecorateButton();
         PageDriver.Until(static () => Engine.Pages.Active.Name == nameof(PageNumber.P003Casolet));
         Assert.False(closed.TryGetTarget(out _));
@@ -248,6 +252,22 @@ public sealed class HomeButtonsTests : IClassFixture<GameFixture>, IDisposable
     {
         PageDriver.Tap(Buttons.DecorBtn!);
         return new(Engine.Pages.GetAll<P001Main>().Single());
+    }
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    static void VisitStore()
+    {
+        const int tentPackId = 301;
+        PopUpStyleStorePacksController.Open(new(isDressUp: true, 0));
+        PageDriver.Wait(1);
+        var preview = PopupFactory.CreateAndPopup<PopUpDecorPackPreviewController>();
+        preview.SetPopTypeAndPackId(tentPackId, "Store_Divination", needPrice: true);
+        PageDriver.Wait(1);
+        for (var i = 0; i < 2; i++)
+        {
+            Architecture.Current.SendCommand(new PopupBackKeyCommand());
+            PageDriver.Wait(1);
+        }
     }
 
     static void Tap(StageObject button, double wait = 1)
