@@ -14,12 +14,13 @@ public sealed class VerticalMoveAnimationController : BaseStagehandBehaviourCont
     public StageObject? rectTransform;
     public bool needAutoPlayAnim;
 
-    Vector3? originalPosition;
+    // Relative to the anchors, so that it is still correct after the window was resized.
+    Vector2? originalPosition;
     Sequence? animationSequence;
 
     protected override void Start()
     {
-        originalPosition ??= rectTransform?.LocalPosition;
+        originalPosition ??= rectTransform?.AnchoredPosition;
         if (needAutoPlayAnim)
             StartAnimation();
     }
@@ -29,16 +30,16 @@ public sealed class VerticalMoveAnimationController : BaseStagehandBehaviourCont
         if (rectTransform == null)
             return;
         animationSequence?.Kill();
-        var rest = originalPosition ??= rectTransform.LocalPosition;
+        var rest = originalPosition ??= rectTransform.AnchoredPosition;
         // The animation only starts in the next frame, so move the panel to its start position now.
-        rectTransform.LocalPosition = timeDown > 0 ? rest : rest with { Y = rest.Y - distanceDown };
+        rectTransform.AnchoredPosition = timeDown > 0 ? rest : rest with { Y = rest.Y - distanceDown };
         animationSequence = new Sequence()
             .Append(MoveTo(rest.Y - distanceDown, timeDown))
             .Append(MoveTo(rest.Y + distanceUp, timeUp))
             .Append(MoveTo(rest.Y, timeReturn))
             .OnComplete(() => this.SendCommand(new DressUpTabAnimDoneCommand()));
 
-        Motion MoveTo(float y, float time) => rectTransform.MoveLocalYTo(y, time).With(easeType);
+        Motion MoveTo(float y, float time) => rectTransform.MoveAnchoredTo(rest with { Y = y }, time).With(easeType);
     }
 
     protected override void Disabled()
@@ -46,6 +47,6 @@ public sealed class VerticalMoveAnimationController : BaseStagehandBehaviourCont
         if (animationSequence is not { IsDone: false })
             return;
         animationSequence.Kill();
-        rectTransform!.LocalPosition = originalPosition!.Value;
+        rectTransform!.AnchoredPosition = originalPosition!.Value;
     }
 }

@@ -268,10 +268,14 @@ public sealed class PanelTests : IDisposable
     [InlineData(540, 960)]
     [InlineData(540, 1200)]
     [InlineData(1600, 900)]
-    public void Item_list_reaches_the_bottom_of_the_screen(int width, int height)
+    public void Item_list_reaches_the_bottom_of_a_window_that_is_resized_while_the_catalogue_opens(int width, int height)
     {
+        Play(1);
+        var top = GetScreenPosition(List.Object).Y;
+        panel.TabAnimPlay();
         GameScreen.Resize(width, height);
         Play(60);
+        Assert.Equal(top, GetScreenPosition(List.Object).Y, .5);
         Assert.Equal(0, Camera.All[0].WorldToScreen(List.Object.ToWorld(new(0, List.Object.Rect.Y, 0))).Y, .5);
         Assert.Equal(1, List.NormalizedPosition.Y);
     }
