@@ -16,7 +16,11 @@ public sealed class HomeButtonsTests : IClassFixture<GameFixture>, IDisposable
 
     static MainUIController Buttons => Engine.Pages.GetAll<MainUIController>().Single();
 
-    public void Dispose() => State.MainUIState.Value = State.MainLeftTopUIState.Value = UIState.MoveIn;
+    public void Dispose()
+    {
+        GameScreen.Resize(540, 960);
+        State.MainUIState.Value = State.MainLeftTopUIState.Value = UIState.MoveIn;
+    }
 
     [Fact]
     public void Buttons_hidden_by_the_player_stay_hidden_after_popups_and_page_changes()
@@ -47,6 +51,19 @@ public sealed class HomeButtonsTests : IClassFixture<GameFixture>, IDisposable
         Tap(Buttons.mMoveInOutBtn!);
         Assert.All(Buttons.mLeftTopMoveButtons, static place => Assert.True(place.IsActive));
         Assert.Equal((true, false, false), Shown());
+    }
+
+    [Fact]
+    public void Folded_buttons_return_to_their_places_after_the_window_is_resized()
+    {
+        using var home = new PageDriver(PageNumber.P001Main);
+        GameScreen.Resize(1080, 2400);
+        PageDriver.Frame();
+        var places = Buttons.mLeftTopMoveButtons.ConvertAll(ToScreen);
+        Tap(Buttons.mMoveInOutBtn!);
+        Tap(Buttons.mMoveInOutBtn!);
+        Assert.All(places.Zip(Buttons.mLeftTopMoveButtons, static (place, button) => Vector2.Distance(place, ToScreen(button))),
+            static distance => Assert.Equal(0, distance, 1f));
     }
 
     [Theory]
