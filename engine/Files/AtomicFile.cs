@@ -18,7 +18,13 @@ public static class AtomicFile
     {
         try
         {
-            FileRetry.Do(() => File.Copy(from, path + TemporarySuffix, overwrite: true));
+            FileRetry.Do(() =>
+            {
+                // File.Copy would also copy the read-only attribute. Windows can't replace or delete read-only files.
+                using var source = File.OpenRead(from);
+                using var copy = File.Create(path + TemporarySuffix);
+                source.CopyTo(copy);
+            });
             Install(path + TemporarySuffix, path);
         }
         catch
