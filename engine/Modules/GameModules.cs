@@ -76,8 +76,9 @@ public static class GameModules
         var folder = Path.Combine(Application.CachePath, "modules", replacement.Version.ToString("N"));
         Directory.CreateDirectory(folder);
         var path = Path.Combine(folder, replacement.Name + ".dll");
-        // Always write the file again, because an existing one may have been modified.
-        FileRetry.Do(() => File.WriteAllBytes(path, code));
+        // The file may have been modified. Don't write an intact one again, because that fails while another program is using it.
+        if (!File.Exists(path) || !FileRetry.Do(() => File.ReadAllBytes(path)).SequenceEqual(code))
+            FileRetry.Do(() => File.WriteAllBytes(path, code));
         // While this file is open, no other program can lock it. After a failed attempt to load it, .NET wouldn't try again.
         using var file = FileRetry.Do(() => File.OpenRead(path));
         var module = AssemblyLoadContext.Default.LoadFromAssemblyPath(path);

@@ -29,4 +29,20 @@ public sealed class ModuleTests : IDisposable
         Assert.Equal("new", AppContext.GetData("Sample"));
         Assert.NotEqual("", GameModules.All[^1].Location);
     }
+
+    [Fact]
+    public void File_of_a_replacement_module_is_written_again_only_if_it_was_modified()
+    {
+        var code = SampleModule.Compile("Again", "new");
+        var identity = ModuleIdentity.Of(code).ToBytes();
+        Assert.Equal(GameModules.Loaded, GameModules.LoadReplacement(code, identity, identity));
+        var path = GameModules.All[^1].Location;
+        File.SetLastWriteTimeUtc(path, DateTime.UnixEpoch);
+        Assert.Equal(GameModules.Loaded, GameModules.LoadReplacement(code, identity, identity));
+        // On Windows, writing fails while another program is using the file.
+        Assert.Equal(DateTime.UnixEpoch, File.GetLastWriteTimeUtc(path));
+        File.WriteAllBytes(path, [.. code[..^1], 1]);
+        Assert.Equal(GameModules.Loaded, GameModules.LoadReplacement(code, identity, identity));
+        Assert.Equal(code, File.ReadAllBytes(path));
+    }
 }
