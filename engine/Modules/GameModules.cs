@@ -73,9 +73,11 @@ public static class GameModules
         if (!IsCompiledForThisSystem(code))
             return SystemMismatchError;
 
-        var folder = Path.Combine(Application.CachePath, "modules", replacement.Version.ToString("N"));
-        Directory.CreateDirectory(folder);
-        var path = Path.Combine(folder, replacement.Name + ".dll");
+        var folder = Directory.CreateDirectory(Path.Combine(Application.CachePath, "modules", replacement.Name, replacement.Version.ToString("N")));
+        // Delete the code of earlier updates.
+        foreach (var earlier in folder.Parent!.GetDirectories().Where(other => other.Name != folder.Name))
+            FileRetry.DoOnce(() => earlier.Delete(recursive: true), static problem => Log.Information(problem.Message));
+        var path = Path.Combine(folder.FullName, replacement.Name + ".dll");
         // The file may have been modified. Don't write an intact one again, because that fails while another program is using it.
         if (!File.Exists(path) || !FileRetry.Do(() => File.ReadAllBytes(path)).SequenceEqual(code))
             FileRetry.Do(() => File.WriteAllBytes(path, code));

@@ -45,4 +45,14 @@ public sealed class ModuleTests : IDisposable
         Assert.Equal(GameModules.Loaded, GameModules.LoadReplacement(code, identity, identity));
         Assert.Equal(code, File.ReadAllBytes(path));
     }
+
+    [Fact]
+    public void Replacement_module_deletes_earlier_versions_of_itself_but_no_other_modules()
+    {
+        var places = Array.ConvertAll((string[])["Earlier/1", "Other/1"], name => Directory.CreateDirectory(Path.Combine(folder, "modules", name)));
+        var code = SampleModule.Compile("Earlier", "new");
+        var identity = ModuleIdentity.Of(code).ToBytes();
+        Assert.Equal(GameModules.Loaded, GameModules.LoadReplacement(code, identity, identity));
+        Assert.Equal([false, true], places.Select(static place => Directory.Exists(place.FullName)));
+    }
 }
