@@ -415,13 +415,8 @@ public sealed class LaunchSystem : AbstractSystem
 
     // The installed code is a precompiled module. Its bundle only exists on the server, for other installations.
     bool IsInstalledCode(GroupManifest group) =>
-        (FindCodeBundle(packMainManifest) ?? FindCodeOfSavedVersion()) is { } code && (group.name, group.crc) == (code.name, code.crc);
-
-    // If the packaged manifest can't be read, the saved one still lists the installed code, unless the saved version is from an earlier installation
-    // or has downloaded its own code.
-    GroupManifest? FindCodeOfSavedVersion() =>
-        savedManifest != null && string.CompareOrdinal(savedManifest.resourceVersion, AddressableHelper.GetPackResourceVersion()) >= 0
-            && ModuleDigests.Load(savedManifest.resourceVersion).Count == 0 ? FindCodeBundle(savedManifest) : null;
+        FindCodeBundle(mainManifests.Find(static manifest => manifest.resourceVersion == AddressableHelper.GetPackResourceVersion())) is { } code
+            && (group.name, group.crc) == (code.name, code.crc);
 
     GroupManifest? FindCodeBundle(MainManifest? manifest) =>
         manifest != null && IsValid(manifest) && manifest.TryGetManifestByName(Constants.DHE_ASSEMBLIES_GROUP_NAME, out var code, out _)
