@@ -14,25 +14,9 @@ public static class AtomicFile
     public static void WriteWithoutFlush(string path, ReadOnlySpan<byte> bytes) => Write(path, bytes, flushToDisk: false);
 
     /// <summary>Copies a file atomically, but doesn't wait until it is on the disk. Callers must check the copy, for example by a checksum.</summary>
-    public static void Copy(string from, string path)
-    {
-        try
-        {
-            FileRetry.Do(() =>
-            {
-                // File.Copy would also copy the read-only attribute. Windows can't replace or delete read-only files.
-                using var source = File.OpenRead(from);
-                using var copy = File.Create(path + TemporarySuffix);
-                source.CopyTo(copy);
-            });
-            Install(path + TemporarySuffix, path);
-        }
-        catch
-        {
-            File.Delete(path + TemporarySuffix);
-            throw;
-        }
-    }
+    public static void Copy(string from, string path) =>
+        // File.Copy would also copy the read-only attribute. Windows can't replace or delete read-only files.
+        WriteWithoutFlush(path, FileRetry.Do(() => File.ReadAllBytes(from)));
 
     /// <summary>Moves a completely written temporary file to its final path, replacing any existing file.</summary>
     public static void Install(string unfinished, string path)
