@@ -12,10 +12,10 @@ sealed class StaticObjectCache(int orders)
     const int MaxTextureSide = 4096;
 
     /// <summary>
-    /// If the game is scaled down to this factor or less to fit into a small window, cached textures have double resolution. Otherwise, thin lines
-    /// would have gaps.
+    /// If a world unit is shown on this many pixels of the screen or fewer, cached textures have double resolution and are scaled down. Otherwise,
+    /// thin lines would have gaps.
     /// </summary>
-    const float SmallScreenScale = .75f;
+    const float MinPixelsPerUnit = 60;
 
     /// <summary>Empty pixels around a cached texture, so that it doesn't have to be enlarged when an object at its edge moves slightly.</summary>
     const int Margin = 24;
@@ -121,8 +121,7 @@ sealed class StaticObjectCache(int orders)
             var wasMoving = isMoving;
             isMoving = !now.HasSameContent(before);
             isStale |= isMoving || !picture.Exists();
-            // In a small window, the cached texture has double resolution and is scaled down. Otherwise, thin lines would have gaps.
-            var fine = GameScreen.Scale > SmallScreenScale ? wanted : wanted * 2;
+            var fine = wanted > MinPixelsPerUnit ? wanted : wanted * 2;
             var isTooLarge = MathF.Max(bounds.Width, bounds.Height) * fine > MaxTextureSide - 2 * Margin;
             if (isMoving && wasMoving || isTooLarge)
             {
