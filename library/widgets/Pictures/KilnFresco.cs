@@ -22,7 +22,7 @@ public static class KilnFresco
         return hash;
     }
 
-    /// <summary>Returns the size of a texture in video memory, in bytes.</summary>
+    /// <summary>Returns the size of a texture's data, in bytes. Compressed textures usually take more in video memory.</summary>
     public static int GetByteCountOfTexture(Texture? texture)
     {
         if (!texture.Exists())
