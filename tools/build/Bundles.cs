@@ -30,14 +30,13 @@ sealed class Bundles(string folder, string updateFolder, string engineVersion)
         foreach (var bundle in bundles.OrderBy(static bundle => bundle.Key, StringComparer.Ordinal))
             foreach (var pages in bundle.GroupBy(IsPage).OrderBy(static group => group.Key))
                 files.Add(Write(tree, bundle.Key, [.. pages.OrderBy(static product => product.Path, StringComparer.Ordinal)], pages.Key));
-        foreach (var old in Directory.GetFiles(BundleFolder).Where(path => !files.Contains(Path.GetFileName(path))))
-            FileRetry.Do(() => File.Delete(old));
         var version = WriteManifest(tree, string.Join(' ', [engineVersion, .. files.Order(StringComparer.Ordinal)]));
         WriteResources(products, version);
         WriteUpdate(version, files, products.Where(IsCode));
-        // Only updates need this bundle. The installed game has the same code as a precompiled module.
-        foreach (var code in Directory.GetFiles(BundleFolder, Constants.DHE_ASSEMBLIES_GROUP_NAME + "*"))
-            FileRetry.Do(() => File.Delete(code));
+        // Only updates need the bundle with the code. The installed game has the same code as a precompiled module.
+        files.RemoveWhere(static file => file.StartsWith(Constants.DHE_ASSEMBLIES_GROUP_NAME, StringComparison.Ordinal));
+        foreach (var old in Directory.GetFiles(BundleFolder).Where(path => !files.Contains(Path.GetFileName(path))))
+            FileRetry.Do(() => File.Delete(old));
     }
 
     static bool IsPage(BuiltFile product) => product.Path.EndsWith(".page", StringComparison.Ordinal);

@@ -14,8 +14,7 @@ static class EngineVersion
     const BindingFlags ownMembers =
         BindingFlags.DeclaredOnly | BindingFlags.Static | BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
 
-    /// <param name="literals">The literals in the code that updates can't replace.</param>
-    public static string Get(Assembly game, IEnumerable<BuiltFile> files, IEnumerable<CodeLiteral> literals)
+    public static string Get(Assembly game, IEnumerable<BuiltFile> files, IEnumerable<CodeLiteral> engineLiterals)
     {
         var members =
             from name in game.GetReferencedAssemblies().Select(static reference => reference.Name!).Append(Program)
@@ -35,7 +34,7 @@ static class EngineVersion
             where file is { Bundle: "", Source: not null }
             select $"{file.Path}: {BuildCache.Digest(file.Bytes)}";
         // For example, the launcher contains the paths of the files that it loads, and the engine the keywords of file formats.
-        var strings = literals.Where(static literal => !literal.IsNumber).Select(static literal => literal.Text);
+        var strings = engineLiterals.Where(static literal => !literal.IsNumber).Select(static literal => literal.Text);
         return BuildCache.Digest(string.Join('\n', members.Concat(packages).Concat(resources).Concat(strings).Order(StringComparer.Ordinal)))[..8];
     }
 

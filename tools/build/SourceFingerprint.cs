@@ -5,18 +5,16 @@ using Casolet.Engine;
 namespace Casolet.Build;
 
 /// <summary>Checks whether source files have changed since the last build.</summary>
-/// <param name="path">A file that stores the state of the source files.</param>
-/// <param name="outputs">The folders with the built files.</param>
-sealed class SourceFingerprint(string path, string[] folders, params string[] outputs)
+sealed class SourceFingerprint(string stateFile, string[] sourceFolders, params string[] builtFolders)
 {
-    readonly string currentState = List(folders);
+    readonly string currentState = List(sourceFolders);
 
     // Check all built files: after a power failure, the stored state can be complete while others are empty.
-    public bool IsCurrent => File.Exists(path) && File.ReadAllText(path) == currentState
-        && Array.TrueForAll(outputs, Directory.Exists)
-        && outputs.SelectMany(static output => Directory.EnumerateFiles(output, "*", SearchOption.AllDirectories)).All(StoredFileCheck.IsUsable);
+    public bool IsCurrent => File.Exists(stateFile) && File.ReadAllText(stateFile) == currentState
+        && Array.TrueForAll(builtFolders, Directory.Exists)
+        && builtFolders.SelectMany(static folder => Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories)).All(StoredFileCheck.IsUsable);
 
-    public void Write() => AtomicFile.WriteWithoutFlush(path, Encoding.UTF8.GetBytes(currentState));
+    public void Write() => AtomicFile.WriteWithoutFlush(stateFile, Encoding.UTF8.GetBytes(currentState));
 
     static string List(string[] folders)
     {

@@ -45,8 +45,6 @@ public sealed class MainUIController : AbstractDataStagehandBehaviourController
 
     /// <summary>Folds or unfolds the column of buttons below the player's name.</summary>
     public StageObject? mMoveInOutBtn;
-
-    /// <summary>Covers the arrow of <see cref="mMoveInOutBtn"/> while the column is folded.</summary>
     public StageObject? unfoldArrow;
 
     /// <summary>Position at which the tutorial highlights the decorating button.</summary>
