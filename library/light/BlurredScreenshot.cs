@@ -9,7 +9,7 @@ public static class BlurredScreenshot
     static Material? blur;
 
     /// <summary>Returns a blurred image of the current page, at a quarter of its width and height. The caller must destroy it.</summary>
-    /// <param name="camera">The camera whose view is copied. Null to copy the whole screen.</param>
+    /// <param name="camera">The camera whose view is copied. Null to copy the whole page.</param>
     public static RenderTarget Capture(Camera? camera = null)
     {
         var (soft, other) = (New(ShrinkFactor), New(ShrinkFactor));
@@ -18,7 +18,11 @@ public static class BlurredScreenshot
         else
         {
             var half = New(2);
+            // Adverts and system dialogs aren't part of the page.
+            var overlay = Overlay.Root.Get<Canvas>()!.WorldCamera!;
+            overlay.IsEnabled = false;
             half.CopyFromScreen();
+            overlay.IsEnabled = true;
             soft.Blit(half);
             half.Destroy();
         }

@@ -93,6 +93,20 @@ public sealed class LightTests : IDisposable
     }
 
     [Fact]
+    public void Blurred_image_of_a_page_does_not_contain_the_advert_in_front_of_it()
+    {
+        var advert = new StageObject("advert", Overlay.Root);
+        advert.Add<Image>().Color = Color.Black;
+        advert.Fill();
+        Assert.Equal(0, GetPixel(0, 0).R);
+        var picture = BlurredScreenshot.Capture();
+        Assert.InRange(picture.Pixels[0], 100, 104);
+        Assert.Equal(0, GetPixel(0, 0).R);
+        picture.Destroy();
+        advert.DestroyNow();
+    }
+
+    [Fact]
     public void Changing_the_sprite_of_a_light_takes_effect_immediately()
     {
         var model = Add(default, LightType.Sprite, MeshModeShader.Additive).model!;
