@@ -12,25 +12,22 @@ public static class BlurredScreenshot
     /// <param name="camera">The camera whose view is copied. Null to copy the whole page.</param>
     public static RenderTarget Capture(Camera? camera = null)
     {
-        var (soft, other) = (New(ShrinkFactor), New(ShrinkFactor));
+        var (soft, other) = (New(), New());
         if (camera != null)
             camera.DrawTo(soft, camera.Background);
         else
         {
-            var half = New(2);
             // Adverts and system dialogs aren't part of the page.
             var overlay = Overlay.Root.Get<Canvas>()!.WorldCamera!;
             overlay.IsEnabled = false;
-            half.CopyFromScreen();
+            soft.CopyFromScreen();
             overlay.IsEnabled = true;
-            soft.Blit(half);
-            half.Destroy();
         }
         Blur(soft, other, BlurPasses);
         other.Destroy();
         return soft;
 
-        static RenderTarget New(int share) => new((int)GameScreen.Width / share, (int)GameScreen.Height / share);
+        static RenderTarget New() => new((int)GameScreen.Width / ShrinkFactor, (int)GameScreen.Height / ShrinkFactor);
     }
 
     /// <summary>Blurs a texture. <paramref name="temporary"/> must have the same size, and is overwritten.</summary>
