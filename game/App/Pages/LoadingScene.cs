@@ -161,9 +161,8 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
         var progress = 20f;
         while (true)
         {
-            progress += .1f;
-            if (progress <= 98)
-                RefreshLoadingProgressUI((int)progress);
+            progress = Math.Min(progress + .1f, 98);
+            RefreshLoadingProgressUI((int)progress);
             if (LoadingSceneWaitFlag == PageChangeState.Failed)
             {
                 (_sNextScene, LoadingSceneWaitFlag) = ($"{Progress.CurRunGameNumber}", PageChangeState.Ready);
