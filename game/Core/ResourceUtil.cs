@@ -35,11 +35,11 @@ public static partial class ResourceUtil
 
     public static byte[] GetResourceVersionEncoding() => Encoding.UTF8.GetBytes(GetResourceVersion());
 
-    /// <summary>Removes the size from a path: "Sofa_Pink_2x1x1.asset" is stored as "Sofa_Pink.asset".</summary>
+    /// <summary>Removes the size and the extension from a path: "Sofa_Pink_2x1x1.asset" becomes "Sofa_Pink". Assets are found without it.</summary>
     internal static string RemoveSizeFromPath(string path)
     {
         var parts = Path.GetFileNameWithoutExtension(path).Split('_');
-        return parts.Length >= 2 && Size().IsMatch(parts[^1]) ? path[..path.LastIndexOf('_')] + ".asset" : path;
+        return parts.Length >= 2 && Size().IsMatch(parts[^1]) ? path[..path.LastIndexOf('_')] : path;
     }
 
     static StageObject Reset(StageObject made)
