@@ -4,7 +4,7 @@ namespace Casolet.Rooms;
 public sealed class Footprint : Component
 {
     /// <summary>Width of the glow around the area under a dragged item, in grid cells.</summary>
-    const int GlowWidth = 3;
+    const int GlowWidth = 2;
 
     const string ShaderCode = """
         uniform vec4 _Size;
@@ -14,7 +14,7 @@ public sealed class Footprint : Component
             float soft = fwidth(uv.x);
             vec2 beyond = max(-uv, uv - _Size.xy);
             float border = max(beyond.x, beyond.y);
-            float glow = max(0.0, 1.0 - length(max(beyond, 0.0)) / 3.0);
+            float glow = max(0.0, 1.0 - length(max(beyond, 0.0)) / 2.0);
             vec2 square = _Size.xy / max(floor(_Size.xy / 4.0 + 0.5), 1.0);
             vec2 line = abs(fract(uv / square + 0.5) - 0.5) * square;
             float grid = 1.0 - smoothstep(0.1, 0.1 + soft, min(line.x, line.y));
