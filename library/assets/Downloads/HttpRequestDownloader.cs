@@ -138,7 +138,9 @@ sealed class HttpRequestDownloader(DownloaderSystem system, FileRequest task) : 
     {
         if (problem is InvalidDataException)
         {
-            DeletePartialFile();
+            // Keep a file that is only too short, so that the next attempt resumes the download.
+            if (downloadedByteCount >= task.totalByteCount)
+                DeletePartialFile();
             MarkFailed(EErrorCode.FileCorrupt, problem);
             return;
         }
