@@ -74,7 +74,7 @@ public sealed class PopupTaskDialogue : BaseDialoguePopup
     IEnumerator Write(string words)
     {
         yield return mDialogueText.Write(words);
-        yield return (double)LineDelaySeconds;
+        yield return Wait.Seconds(LineDelaySeconds);
         this.SendCommand(new DialogueNextContentCommand());
     }
 }
