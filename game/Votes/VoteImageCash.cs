@@ -76,21 +76,22 @@ public sealed class VoteImageCash : AbstractSystem
 
     IEnumerator WaitForImage(Queue<(string Url, Texture Picture)> queue, Action<Texture?, bool> callFun)
     {
-        for (var tries = 0; tries < MaxTries; tries++)
+        for (var tries = 0; queue.Count == 0; tries++)
         {
-            if (queue.TryDequeue(out var next))
+            if (tries == MaxTries)
             {
-                shown.Enqueue(next.Url);
-                if (shown.Count > 2)
-                    shown.Dequeue();
-                callFun(next.Picture, true);
-                RequestVoteImage();
+                callFun(null, false);
                 yield break;
             }
             RequestVoteImage();
             yield return Wait.Until(() => !_isRequest);
         }
-        callFun(null, false);
+        var (url, picture) = queue.Dequeue();
+        shown.Enqueue(url);
+        if (shown.Count > 2)
+            shown.Dequeue();
+        callFun(picture, true);
+        RequestVoteImage();
     }
 
     // Downloads contest images. Repeats known images only if there are too few new ones.
