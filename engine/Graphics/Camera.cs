@@ -149,13 +149,16 @@ public sealed class Camera : Component
     /// <summary>Draws only the objects whose shader has the given <see cref="Shader.Tag"/>. Called by render passes.</summary>
     /// <param name="area">Part of the world to draw, in world coordinates. Null for the camera's view.</param>
     /// <param name="keepsContent">Whether to draw over the target's content instead of clearing it.</param>
-    public void DrawTagged(string tag, RenderTarget target, int pass = 0, Color background = default, Rect? area = null, bool keepsContent = false)
+    /// <param name="layers">Bit mask of the view layers to draw.</param>
+    public void DrawTagged(
+        string tag, RenderTarget target, int pass = 0, Color background = default, Rect? area = null, bool keepsContent = false,
+        uint layers = uint.MaxValue)
     {
         var before = RenderTarget.Active;
         RenderTarget.Active = target;
         if (!keepsContent)
             RenderTarget.Clear(background);
-        DrawRenderers(area ?? DrawnWorldRect, viewLayers, tag, pass, null);
+        DrawRenderers(area ?? DrawnWorldRect, viewLayers & layers, tag, pass, null);
         RenderTarget.Active = before;
     }
 

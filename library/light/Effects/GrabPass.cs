@@ -108,10 +108,10 @@ public sealed class GrabPass : RenderFeature
         EffectResources.EnsureSize(ref depth, width, height);
         depthMaterial ??= EffectResources.New("Hidden/VINTU/VertexColor");
         camera.DrawWithMaterial(depthMaterial, layerMask, depth, NearDepth, FarDepth, Color.White);
-        camera.DrawTagged("CustomGrabDepth", depth, keepsContent: true);
+        camera.DrawTagged("CustomGrabDepth", depth, keepsContent: true, layers: layerMask);
         foreach (var tag in otherTags)
             if (tag.Length > 0)
-                camera.DrawTagged(tag, depth, keepsContent: true);
+                camera.DrawTagged(tag, depth, keepsContent: true, layers: layerMask);
         Material.SetGlobal(_grabbedDepthTextureName, depth);
     }
 }
