@@ -1,3 +1,4 @@
+using Casolet.Base;
 using Casolet.Platform;
 using Casolet.Progression;
 using Casolet.Ui;
@@ -105,7 +106,9 @@ public sealed class PopupDialogue : BaseDialoguePopup
         mRightNpc = CreateSpeaker(talk.RightSpeaker, mRightNpcPos, mRightPetPos, isMirrored: false);
         mLeftNpcNameText.Value = GetDisplayName(talk.LeftSpeaker);
         mRightNpcNameText.Value = GetDisplayName(talk.RightSpeaker);
-        mClickTouch?.OnUpOnceClick((_, _) => OnTap(), doScale: false, buttonSound: "");
+        // Unlike OnUpOnceClick, this doesn't ignore quick taps.
+        if (mClickTouch.Exists())
+            EventTriggerListener.Get(mClickTouch).OnClick = (_, _) => OnTap();
         if (Dialogues.ImmediatelyShow)
             this.SendCommand(new DialogueLastContentCommand());
         else
