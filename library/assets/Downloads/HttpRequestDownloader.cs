@@ -14,6 +14,9 @@ sealed class HttpRequestDownloader(DownloaderSystem system, FileRequest task) : 
     readonly string tempFileSavePath = task.localPath + ".vt";
     CancellationTokenSource? cancelSource;
 
+    // The part of downloadedByteCount that was already reported for the download speed.
+    long reportedByteCount;
+
     public override IEnumerator SendRequest()
     {
         Begin();
@@ -56,7 +59,7 @@ sealed class HttpRequestDownloader(DownloaderSystem system, FileRequest task) : 
 
     async Task Transfer(CancellationToken cancel)
     {
-        var reported = downloadedByteCount;
+        reportedByteCount = downloadedByteCount;
         try
         {
             using var speed = new System.Threading.Timer(_ => ReportSpeed(), null, 1000, 1000);
@@ -67,7 +70,7 @@ sealed class HttpRequestDownloader(DownloaderSystem system, FileRequest task) : 
             if (isResumed && downloadedByteCount == task.totalByteCount && !HasCorrectChecksum())
             {
                 // The part from the earlier attempt may contain wrong data, so download the whole file again.
-                downloadedByteCount = reported = 0;
+                downloadedByteCount = reportedByteCount = 0;
                 await Receive(cancel);
             }
             Install();
@@ -85,7 +88,7 @@ sealed class HttpRequestDownloader(DownloaderSystem system, FileRequest task) : 
         void ReportSpeed()
         {
             var now = downloadedByteCount;
-            system.SendEvent(new DownloadEvents.SpeedUpdateEvent(now - Interlocked.Exchange(ref reported, now)));
+            system.SendEvent(new DownloadEvents.SpeedUpdateEvent(now - Interlocked.Exchange(ref reportedByteCount, now)));
         }
     }
 
@@ -104,7 +107,7 @@ sealed class HttpRequestDownloader(DownloaderSystem system, FileRequest task) : 
         // Servers may ignore the range header. Any status other than 206 means that the response contains the whole file.
         var isRest = response.StatusCode == HttpStatusCode.PartialContent;
         if (!isRest)
-            downloadedByteCount = 0;
+            downloadedByteCount = reportedByteCount = 0;
         await using var file = FileRetry.Do(() => new FileStream(tempFileSavePath, isRest ? FileMode.OpenOrCreate : FileMode.Create,
             FileAccess.ReadWrite, FileShare.None, READ_BUFFER_COUNT));
         file.Position = downloadedByteCount;
