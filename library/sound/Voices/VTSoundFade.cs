@@ -70,22 +70,23 @@ public sealed class VTSoundFade(SoundSource source)
     /// <summary>Returns the volume factor from 0 to 1 that the clip's fade-in and fade-out have at the current position.</summary>
     public float GetFadeVolume()
     {
-        if (!source.HasBegun)
-            return clip.fadeInTime > 0 ? 0 : 1;
-        var played = (float)source.SecondsInRepetition;
-        var left = source.Pitch > 0 ? (float)((source.PlaybackRange.End - source.Position) / source.Pitch) : float.PositiveInfinity;
+        var (range, played) = (source.PlaybackRange, (float)source.SecondsInRepetition);
+        // In the silence after a repetition, already use the volume with which the next one starts.
+        var position = source.Position;
+        if (position >= range.End)
+            (position, played) = (range.LoopStart, 0);
+        var left = source.Pitch > 0 ? (float)((range.End - position) / source.Pitch) : float.PositiveInfinity;
         // Repetitions that start within the fade-in continue it from there. All others fade in again.
         if (source.Pass > 0 && clip.overrideWavLoopPoints && clip.loopStart <= clip.startTime + clip.fadeInTime)
             played += (float)Math.Max(clip.loopStart - clip.startTime, 0);
         // If the clip is too short for all fades, the fade-in comes first and the fade-out gets the remaining time.
         var fadeInEnd = source.Pass == 0 ? Math.Max(clip.fadeInTime, over) : clip.fadeInTime;
-        mState = left <= 0 ? VTAudioSoundState.EndBlank
-            : played < fadeInEnd ? VTAudioSoundState.FadeEnter
+        mState = played < fadeInEnd ? VTAudioSoundState.FadeEnter
             : left < clip.fadeOutTime ? VTAudioSoundState.FadeOut
             : VTAudioSoundState.Normal;
         return mState == VTAudioSoundState.FadeEnter
             ? RuntimeUtils.EvaluateIn(clip.fadeInEase, played, clip.fadeInTime)
-            : RuntimeUtils.EvaluateIn(clip.fadeOutEase, Math.Max(left, 0), clip.fadeOutTime);
+            : RuntimeUtils.EvaluateIn(clip.fadeOutEase, left, clip.fadeOutTime);
     }
 
     /// <summary>Ends a loop after its current repetition. Also works before the sound has started.</summary>
