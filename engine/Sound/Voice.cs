@@ -103,7 +103,11 @@ sealed class Voice
             case PlaybackAction.Pause when !isPaused:
                 isPaused = true;
                 waited = Math.Max(Start - now, 0);
-                fade.FadeTo(Vector2.Zero, frames);
+                // If the sound hasn't begun yet, it fades in when it is resumed.
+                if (hasBegun)
+                    fade.FadeTo(Vector2.Zero, frames);
+                else
+                    fade.JumpTo(Vector2.Zero);
                 break;
             case PlaybackAction.Resume when isPaused:
                 isPaused = false;
