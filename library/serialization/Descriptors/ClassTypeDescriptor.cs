@@ -90,4 +90,13 @@ sealed class StreamDataTypeDescriptor(Type type) : ClassTypeDescriptor(type)
     protected override void WriteContent(object value, SerializeContext context) => ((IBinaryStreamData)value).ToBytes(context.bw);
 
     protected override void ReadContent(object made, SerializeContext context) => ((IBinaryStreamData)made).FromBytes(context.br);
+
+    // An object of a derived class is written with all its fields.
+    protected override void WriteContentAsJson(object value, SerializeContext context)
+    {
+        if (value.GetType() == Type)
+            base.WriteContentAsJson(value, context);
+        else
+            TypeDescriptorCreator.Get(value.GetType()).WriteJson(value, context);
+    }
 }
