@@ -60,7 +60,7 @@ public sealed class VoteGM : BaseStagehandBehaviourController
             from row in ContestConfigTemplateByte.Instance?.Lis("") ?? []
             select new ContestsSaveData
             {
-                ContestsId = int.Parse(row.key!),
+                ContestsId = CommunitySettings.Parse(row.key),
                 ContestsStartTime = (int)this.GetSystem<ScheduleSystem>().GetTimeSpan().TotalSeconds,
                 ContestsOpenTime = ContestSeconds,
                 ContestsType = row.type,

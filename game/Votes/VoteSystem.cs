@@ -149,7 +149,7 @@ public sealed class VoteSystem : AbstractSystem
 
     public List<VoteAwardData> GetVoteAwards() =>
         [.. from row in ContestVoteConfigTemplateByte.Instance?.Lis("") ?? []
-            select new VoteAwardData(int.Parse(row.key!), row.voteCount, row.DiamondNum, row.Exp, [.. Prizes.Of(row)])];
+            select new VoteAwardData(CommunitySettings.Parse(row.key), row.voteCount, row.DiamondNum, row.Exp, [.. Prizes.Of(row)])];
 
     /// <summary>Whether the player has enough votes to open a reward box and hasn't opened it yet.</summary>
     public bool CanClaim(VoteAwardData award) => award.VoteCount <= _model.GetVoteNum() && !_model.IsClaimVoteReward(award.AwardId);
@@ -204,7 +204,7 @@ public sealed class VoteSystem : AbstractSystem
 
     bool Refill(int type, int wanted, List<int> durations)
     {
-        var contests = _model.GetContests().FindAll(contest => GetConfig(contest.ContestsId)!.type == type);
+        var contests = _model.GetContests().FindAll(contest => GetConfig(contest.ContestsId)?.type == type);
         if (contests.Count >= wanted)
             return false;
         var (open, free) = (GetOpenContestConfigs(type), durations.ToList());
@@ -229,7 +229,7 @@ public sealed class VoteSystem : AbstractSystem
 
     static List<int> GetContestIds(int style) => [.. Rows.Where(row => row.styleType == style).Select(GetContestId)];
 
-    static int GetContestId(ContestConfigTemplate row) => int.Parse(row.key!);
+    static int GetContestId(ContestConfigTemplate row) => CommunitySettings.Parse(row.key);
 
     static List<ContestConfigTemplate> Rows => ContestConfigTemplateByte.Instance?.Lis("") ?? [];
 

@@ -121,7 +121,7 @@ public sealed class TownMapSystem : AbstractSystem
         if (_model.IsFirstCreateNpc())
             return _firstTaskIds;
         var first = _model.GetDefaultNpcIdList();
-        var orders = MatchTaskTemplateByte.Instance!.Lis("").Select(static row => int.Parse(row.key!));
+        var orders = MatchTaskTemplateByte.Instance!.Lis("").Select(static row => CommunitySettings.Parse(row.key));
         var open = _model.GetNpcSaveDatas().Select(static npc => npc.taskId);
         return [.. first, .. ToShuffledList(orders.Except(open).Except(first))];
     }

@@ -35,7 +35,7 @@ public sealed class VoteModel : AdvanceManagedModel<VoteModelSaveData>
     public bool IsClaimVoteReward(int rewardId) => SerializerData.RewardIds!.Contains(rewardId);
 
     public bool IsClaimAllAward() =>
-        (ContestVoteConfigTemplateByte.Instance?.Lis("") ?? []).All(row => int.TryParse(row.key, out var id) && IsClaimVoteReward(id));
+        (ContestVoteConfigTemplateByte.Instance?.Lis("") ?? []).All(row => IsClaimVoteReward(CommunitySettings.Parse(row.key)));
 
     public int GetWeakGuideId() => SerializerData.WeakGuideId;
 
