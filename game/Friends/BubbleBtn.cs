@@ -83,7 +83,9 @@ public sealed class BubbleBtn : Component, IModelAndSystemUser, IPointerClick
     void AnimateScale(float size)
     {
         Motions.KillAllOf(Object);
-        Object.ScaleTo(size, .5f).With(curve?.curve ?? new Curve());
+        // The curve overshoots, so a bubble that shrinks to 0 would become visible again, upside down.
+        Tween.To(() => Object.LocalScale, value => Object.LocalScale = Vector3.Max(value, Vector3.Zero), new Vector3(size), .5f)
+            .Of(Object).With(curve?.curve ?? new Curve());
     }
 }
 
