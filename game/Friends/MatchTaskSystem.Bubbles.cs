@@ -85,7 +85,9 @@ public sealed partial class MatchTaskSystem
     // When the player selects a piece of furniture, shows similar furniture in the catalogue.
     void RefreshTab(ItemSelectedEvent e)
     {
-        if (!_bubbleDic.TryGetValue(e.Item, out var uid) || _bubbleDictionary.GetValueOrDefault(uid) is not { } bubble)
+        // The catalogue already shows the kind of the item that was placed last. Opening it again would scroll it back to the top.
+        if (e.Item == Wish.TabCreatItem
+            || !_bubbleDic.TryGetValue(e.Item, out var uid) || _bubbleDictionary.GetValueOrDefault(uid) is not { } bubble)
             return;
         this.SendEvent(new OpenTabUIEvent(e.Item.Record.BelongTab!));
         SetSelectBubble(uid, isClickBubble: false);
