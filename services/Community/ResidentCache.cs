@@ -58,10 +58,12 @@ sealed class ResidentCache(TownDatabase database)
             if (refreshed != 0 && Environment.TickCount64 - refreshed < CacheMilliseconds)
                 return;
             var now = DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
+            // If the clock was set back since the last query, changes after that query can have an earlier time than the query itself.
+            var since = Math.Min(seen, now - (Environment.TickCount64 - refreshed)) - Overlap;
             var changed = await database.Ask(step => step.Read("""
                 select number, name, key_hash, home_picture, outfit_picture, atlas, home is not null and outfit is not null
                 from player where changed >= @since
-                """, ReadResident, ("since", seen - Overlap)));
+                """, ReadResident, ("since", since)));
             lock (access)
                 foreach (var resident in changed)
                     (resident.KeyHash == null ? neighbours : players).Put(resident);
