@@ -81,15 +81,16 @@ sealed class EventStore : IDisposable
     }
 
     /// <summary>
-    /// Deletes events that are older than the given number of days, and events with a date in the future, which would never become too old.
+    /// Deletes events whose date is more than the given number of days in the past or in the future. Those in the near future are kept,
+    /// because this computer's clock can be slow until it is synchronized.
     /// </summary>
     public void Forget(int days)
     {
         lock (access)
         {
-            using var forget = Command("delete from event where time < $end or time > $tomorrow");
-            forget.Parameters.AddWithValue("$end", DateTimeOffset.UtcNow.AddDays(-days).ToUnixTimeSeconds());
-            forget.Parameters.AddWithValue("$tomorrow", DateTimeOffset.UtcNow.AddDays(1).ToUnixTimeSeconds());
+            using var forget = Command("delete from event where time < $start or time > $end");
+            forget.Parameters.AddWithValue("$start", DateTimeOffset.UtcNow.AddDays(-days).ToUnixTimeSeconds());
+            forget.Parameters.AddWithValue("$end", DateTimeOffset.UtcNow.AddDays(days).ToUnixTimeSeconds());
             forget.ExecuteNonQuery();
         }
     }

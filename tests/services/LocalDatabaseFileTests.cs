@@ -57,12 +57,12 @@ public sealed class LocalDatabaseFileTests : IDisposable
     }
 
     [Fact]
-    public void Analytics_events_that_are_too_old_or_dated_in_the_future_are_deleted()
+    public void Analytics_events_that_are_too_old_or_dated_far_in_the_future_are_deleted()
     {
         using (var events = EventStore.Open(Place))
         {
             var now = DateTimeOffset.UtcNow;
-            var times = new[] { now.AddDays(-31), now.AddDays(-29), now, now.AddHours(23), now.AddHours(25), now.AddYears(100) };
+            var times = new[] { now.AddDays(-31), now.AddDays(-29), now, now.AddDays(29), now.AddDays(31), now.AddYears(100) };
             var told = times.Select(static (time, i) => new Dictionary<string, object> { ["$seq"] = i, ["$time"] = time.ToUnixTimeSeconds() });
             events.Add(JsonSerializer.SerializeToElement(new Dictionary<string, object> { ["$uid"] = "a", ["$events"] = told }));
             events.Forget(days: 30);
