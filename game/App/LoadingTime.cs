@@ -1,5 +1,4 @@
 using Casolet.Launcher;
-using DateTime = Casolet.Platform.Time.DateTime;
 
 namespace Casolet.App;
 
@@ -9,10 +8,10 @@ static class LoadingTime
     public const int LaunchLoadingType = 1;
     public const int PageChangeLoadingType = 2;
 
-    /// <param name="began">Server time at which loading started, in seconds.</param>
+    /// <param name="began">Value of <see cref="Clock.RealTime"/> when loading started.</param>
     public static void Report(int type, double began)
     {
-        var whole = (int)(DateTime.NowTotalSeconds - began);
+        var whole = (int)(Clock.RealTime - began);
         var played = whole - (CalculateAdPlayTime.Instance?.GetADPlayTime() ?? 0);
         Log.Error($"Loading总用时：{whole}");
         Log.Error($"减去广告时间后的加载时间：{played}");

@@ -2,7 +2,6 @@ using Casolet.Assets;
 using Casolet.Base;
 using Casolet.Platform;
 using Casolet.Sound;
-using DateTime = Casolet.Platform.Time.DateTime;
 
 namespace Casolet.Launcher;
 
@@ -17,7 +16,7 @@ public sealed class HybridLauncherController : UpdatableComponent, IModelAndSyst
     LaunchBlueprintController? mLaunchBlueprintController;
     LaunchSystem mLaunchSystem = null!;
 
-    /// <summary>When the launch began, in seconds of the server's clock.</summary>
+    /// <summary>Value of <see cref="Clock.RealTime"/> when the launch began.</summary>
     public static double LaunchStartTime { get; private set; }
 
     /// <summary>Whether analytics has been started.</summary>
@@ -55,7 +54,7 @@ public sealed class HybridLauncherController : UpdatableComponent, IModelAndSyst
         analytics.Run();
         this.SendCommand(new CheckMainlandIP4GooglePlayCommand(false));
         CalculateAdPlayTime.Instance?.ResetTime();
-        LaunchStartTime = DateTime.NowTotalSeconds;
+        LaunchStartTime = Clock.RealTime;
         AddressableHelper.track = (action, parameters) => analytics.Track(new LaunchClBrimvaleEvent(action, parameters));
         mLaunchSystem.Launch(hotUpdate: true, autoStart: true, forceUpdateCheck: false);
     }

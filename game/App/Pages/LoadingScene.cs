@@ -8,7 +8,6 @@ using Casolet.Progression;
 using Casolet.State;
 using Casolet.Ui;
 using Casolet.Widgets;
-using DateTime = Casolet.Platform.Time.DateTime;
 
 namespace Casolet.App;
 
@@ -99,7 +98,7 @@ public sealed class LoadingScene : AbstractDataStagehandBehaviourController
 
     IEnumerator ChangePage()
     {
-        mLaunchStartTime = DateTime.NowTotalSeconds;
+        mLaunchStartTime = Clock.RealTime;
         CalculateAdPlayTime.Instance?.ResetTime();
         SoundManager.ExecuteEvent("BGM_P001Home");
         Object.KeepAcrossPages();

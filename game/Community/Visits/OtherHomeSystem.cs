@@ -13,7 +13,10 @@ public sealed class OtherHomeSystem : AbstractSystem
     public void SendEnterTimeBv()
     {
         if (began is { } start)
-            Report(this.GetModel<OtherHomeModel>().GetOtherHomeData(), (Clock.RealTime - start).ToString("0.0", CultureInfo.InvariantCulture));
+        {
+            var seconds = (away ?? Clock.RealTime) - start;
+            Report(this.GetModel<OtherHomeModel>().GetOtherHomeData(), seconds.ToString("0.0", CultureInfo.InvariantCulture));
+        }
         (began, away) = (null, null);
     }
 

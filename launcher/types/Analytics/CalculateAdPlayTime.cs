@@ -1,6 +1,5 @@
 using Casolet.Base;
 using Casolet.Platform;
-using DateTime = Casolet.Platform.Time.DateTime;
 
 namespace Casolet.Launcher;
 
@@ -56,11 +55,12 @@ public sealed class CalculateAdPlayTime : StagehandSingleton<CalculateAdPlayTime
         return GetDuration(start, end);
     }
 
-    static double GetDuration(double start, double end) => start == 0 ? 0 : end - start;
+    // A pause that hasn't ended yet counts until now, because pages continue to load while the window is minimized.
+    static double GetDuration(double start, double end) => start == 0 ? 0 : (end < start ? Clock.RealTime : end) - start;
 
     static void Note(ref double time, string what)
     {
-        time = DateTime.NowTotalSeconds;
+        time = Clock.RealTime;
         Log.Information($"{what}: {time}");
     }
 }
