@@ -132,11 +132,11 @@ public sealed class WebRequest(HttpMethod method, string url, double timeout, by
         Status = 200;
     }
 
-    // Returns the path of a file:// URL, even if its special characters aren't encoded.
+    // Returns the path of a file:// URL, even if its special characters aren't encoded. On Windows, URLs without a drive lead to network folders.
     static string FindFile(string address)
     {
-        var written = OperatingSystem.IsWindows() ? address : "/" + address;
-        return File.Exists(written) ? written : new Uri("file:///" + address.Replace("#", "%23").Replace("?", "%3F")).LocalPath;
+        var root = !OperatingSystem.IsWindows() ? "/" : Path.IsPathFullyQualified(address) ? "" : "//";
+        return File.Exists(root + address) ? root + address : Uri.UnescapeDataString(root + address);
     }
 
     async Task Ask()
