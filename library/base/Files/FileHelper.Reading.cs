@@ -81,7 +81,7 @@ public static partial class FileHelper
 
     static bool IsUrl(string path) => path.Contains("://");
 
-    static string ToUrl(string path) => IsUrl(path) ? path : new Uri(Path.GetFullPath(path, Environment.CurrentDirectory)).AbsoluteUri;
+    static string ToUrl(string path) => IsUrl(path) ? path : "file://" + Path.GetFullPath(path, Environment.CurrentDirectory);
 
     static string GetStreamingAssetPath(string path) => Path.Combine(Application.StreamingAssetsPath, path);
 
