@@ -92,7 +92,10 @@ public sealed class PlayContainerSystem : AbstractSystem
     /// <summary>Returns the id of the playback that an action affects: -1 for all playbacks of its container, null for none.</summary>
     static int? FindPlaybackId(SubSoundEvent action, ExecuteSoundEventReturnData result, ExecuteSoundEventReturnData? before, int targetId)
     {
-        if (action.TargetData is not { IsNormal: true, Element.m_Name: { Length: > 0 } name })
+        // Other actions, such as SetVolume, change the container itself instead of single playbacks.
+        var isForPlaybacks = action.executeSoundType is ExecuteSoundType.Play or ExecuteSoundType.Stop or ExecuteSoundType.Pause
+            or ExecuteSoundType.Resume or ExecuteSoundType.Break;
+        if (!isForPlaybacks || action.TargetData is not { Element.m_Name: { Length: > 0 } name })
             return None;
         if (action.executeSoundType != ExecuteSoundType.Play)
             return before == null ? None : before.GetID(name) is var known && known == None ? null : known;
