@@ -18,7 +18,7 @@ public static class BrimvaleUserPropertyDefine
 public sealed class BrimvaleMessage
 {
     // Don't escape special characters: the service expects readable text.
-    static readonly JsonSerializerOptions plain = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+    static readonly JsonSerializerOptions plain = new(JsonSerializerOptions.Default) { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     static string _lastUid = "";
 
