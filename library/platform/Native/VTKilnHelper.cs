@@ -134,7 +134,7 @@ public static class VTKilnHelper
         var world = camera.ScreenToWorld(screenPt);
         var under = new List<RayHit>();
         Colliders.Cast(new Vector2(world.X, world.Y), Vector2.Zero, 0, under);
-        var at = under.FindIndex(found => (camera.ViewLayers >> found.Collider.Object.ViewLayer & 1) != 0 && isWanted(found.Collider));
+        var at = under.FindIndex(found => isWanted(found.Collider));
         if (at >= 0)
             hit = under[at];
         return at >= 0;
