@@ -23,9 +23,6 @@ public abstract class ContainerPlayerBase
     /// <summary>Object for which the sound event was executed. Positional sounds play at this object.</summary>
     public StageObject? m_ParentTrans { get; private set; }
 
-    /// <summary>Whether the playback was stopped because too many sounds were playing.</summary>
-    public bool StopByLimit { get; set; }
-
     public bool IsPause { get; private set; }
 
     /// <summary>Whether the playback has been stopped. Its sound may still be fading out.</summary>

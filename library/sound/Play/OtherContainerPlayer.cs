@@ -83,7 +83,6 @@ public abstract class OtherContainerPlayer : ContainerPlayerBase
         if (isLimit || CacheModel.IsStopAll)
         {
             mIsStop = true;
-            StopByLimit |= isLimit;
             if (isLimit && Parent != null)
                 CacheModel.ContainerLimitStop(this);
         }
@@ -279,7 +278,9 @@ public sealed class BlendContainerPlayer : OtherContainerPlayer
             childStopByLimitCount++;
         if (playerChildrenList.Count > 0 || IsPlayingChildCount < CanPlayChildCount)
             return;
-        StopByLimit |= childStopByLimitCount == CanPlayChildCount;
-        CurPlayerAllChildrenOver();
+        if (childStopByLimitCount == CanPlayChildCount)
+            EndWithoutPlayableChild();
+        else
+            CurPlayOver();
     }
 }

@@ -314,7 +314,6 @@ public sealed class PlayContainerSystem : AbstractSystem
         if (_stopCacheData is not { } victim)
             return;
         _stopCacheData = null;
-        victim.containerPlayerBase.StopByLimit = true;
         SoundLog.Log($"播放数量超过上限,将停止最早播放的容器{victim.containerPlayerBase.ContainerName}", LogTag.SoundLog);
         CaptureLogUtility.SendEvent(victim.containerPlayerBase.ChainArg, CaptureLogType.Notification,
             CaptureDescription.StoppedDueToPlaybackLimit, victim.containerPlayerBase.mElement);

@@ -40,6 +40,7 @@ public sealed class SoundPlaybackTests
     [InlineData("All mixer limit=2 oldest\n A sound loops\n B sound loops\n C sound loops", "A play A\nB play B\nC play C", "A .1 B .1 C .1", .6)]
     [InlineData("All mixer limit=2 newest\n A sound loops\n B sound loops\n C sound loops", "A play A\nB play B\nC play C", "A .1 B .1 C .1", .3)]
     [InlineData("All mixer limit=1\n A sound loops alone\n B sound loops", "A play A\nB play B", "A .1 B .1", .3)]
+    [InlineData("All mixer limit=1\n List sequence continue loops\n  Band blend\n   A sound\n  B sound\n C sound", "A play List\nC play C", "A .1 C .1", .4)]
     // Music can be played again while it is fading out.
     [InlineData("A music", "A play A\nNo stop A over .5", "A .1 No .3 A .4", .1)]
     // A second fade-out continues from the current volume.
