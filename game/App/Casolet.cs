@@ -36,7 +36,17 @@ public sealed class Casolet : ArchitectureModule<Casolet>
         SortingLayers.Names = ["Default", "MainScene", "Light", BasePutItemController.DragLayer, "GameUI", "PopupUI", "Loading"];
         InitAppEnvironment();
         Architecture.Current.Register(new ArchiveManager());
-        Engine.Timer.RunInNextFrame(static () => Coroutines.Run(InitFramework()));
+        Engine.Timer.RunInNextFrame(static () => Coroutines.Run(Start()));
+    }
+
+    static IEnumerator Start()
+    {
+        // If this throws an exception, the engine logs it and continues with the next line.
+        yield return InitFramework();
+        if (!ArchiveManager.Instance!.isSaveEnabled)
+            HotUpdateUtil.Show(FatalErrorMessages.Folder, Stage.Quit);
+        else if (!isReady)
+            HotUpdateUtil.ShowStartError();
     }
 
     static void InitAppEnvironment()
@@ -54,10 +64,7 @@ public sealed class Casolet : ArchitectureModule<Casolet>
         RegisterModels();
         // Saving is disabled if existing saves can't be read.
         if (!ArchiveManager.Instance!.isSaveEnabled)
-        {
-            HotUpdateUtil.Show(FatalErrorMessages.Folder, Stage.Quit);
             yield break;
-        }
         RegisterSystems();
         SaveAllModelsVersionData();
         isReady = true;

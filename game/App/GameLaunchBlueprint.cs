@@ -12,7 +12,14 @@ public sealed class GameLaunchBlueprint : AbstractDataStagehandBehaviourControll
     protected override void Start()
     {
         SoundManager.ResetVtSoundResources();
-        Run(InitSingleStepwork());
+        Run(OpenFirstPage());
+    }
+
+    IEnumerator OpenFirstPage()
+    {
+        yield return InitSingleStepwork();
+        // Opening the first page destroys this object and stops its routines, so this line is only reached after an error.
+        HotUpdateUtil.ShowStartError();
     }
 
     public IEnumerator InitSingleStepwork()

@@ -34,6 +34,17 @@ public static class HotUpdateUtil
         retryable ? retryAction : Stage.Close,
         code == (int)EErrorCode.NetProblem ? "Retry" : "Confirm");
 
+    /// <summary>
+    /// Shows that the game can't start. The next start uses an earlier version, unless the update server still offers this one.
+    /// </summary>
+    public static void ShowStartError()
+    {
+        if (mIsShowHotUpdateErrorDialog || Stage.IsQuitting)
+            return;
+        ShowHotUpdateError((int)EErrorCode.FileCorrupt, false, null);
+        LaunchSystem.Instance?.DiscardVersion();
+    }
+
     public static void Show(string message, Action? then, string button = "Confirm")
     {
         if (mIsShowHotUpdateErrorDialog)

@@ -60,6 +60,9 @@ public sealed class LaunchSystem : AbstractSystem
             Finish(Detail.AppVersionUpdateCheck);
     }
 
+    /// <summary>Makes the next start use another known version, unless the update server still offers the current one.</summary>
+    public void DiscardVersion() => mainManifests.Find(other => other.resourceVersion != ResourceVersion)?.SaveToPersistentData();
+
     protected override void OnInit()
     {
         Instance = this;

@@ -135,6 +135,19 @@ public sealed class UpdateTests : IDisposable
     }
 
     [Fact]
+    public void Update_that_can_not_start_the_game_is_only_used_while_the_server_offers_it()
+    {
+        var folder = new SampleContent("0002").WithText("new").PutOnServer(program.Server);
+        for (var start = 0; start < 2; start++)
+        {
+            Assert.Equal("new", program.Start().InstalledContentVersion);
+            LaunchSystem.Instance!.DiscardVersion();
+        }
+        Directory.Delete(folder, recursive: true);
+        Assert.Equal("old", program.Start().InstalledContentVersion);
+    }
+
+    [Fact]
     public void Previous_version_starts_if_the_program_ended_while_it_was_saving_an_update()
     {
         WithNewGameDll(new SampleContent("0002").WithText("second")).PutOnServer(program.Server);
