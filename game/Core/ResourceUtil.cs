@@ -35,7 +35,7 @@ public static partial class ResourceUtil
 
     public static byte[] GetResourceVersionEncoding() => Encoding.UTF8.GetBytes(GetResourceVersion());
 
-    /// <summary>Removes the size and the extension from a path: "Sofa_Pink_2x1x1.asset" becomes "Sofa_Pink". Assets are found without it.</summary>
+    /// <summary>Removes the size from a path, together with the extension, which isn't needed: "Sofa_Pink_2x1x1.asset" becomes "Sofa_Pink".</summary>
     internal static string RemoveSizeFromPath(string path)
     {
         var parts = Path.GetFileNameWithoutExtension(path).Split('_');
