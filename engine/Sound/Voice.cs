@@ -103,18 +103,17 @@ sealed class Voice
             case PlaybackAction.Pause when !isPaused:
                 isPaused = true;
                 waited = Math.Max(Start - now, 0);
+                fade.FadeTo(Vector2.Zero, frames);
                 // If the sound hasn't begun yet, it fades in when it is resumed.
-                if (hasBegun)
-                    fade.FadeTo(Vector2.Zero, frames);
-                else
+                if (!hasBegun)
                     fade.JumpTo(Vector2.Zero);
                 break;
             case PlaybackAction.Resume when isPaused:
-                isPaused = false;
-                if (!hasBegun)
-                    Start = now + waited;
+                (isPaused, Start) = (false, now + waited);
                 if (!isStopped)
                     fade.FadeTo(Vector2.One, frames);
+                // If the sound is still delayed, its fade-in also runs during the rest of the delay.
+                fade.Skip((int)waited);
                 break;
         }
     }

@@ -48,7 +48,7 @@ public sealed class SoundPlaybackTests
     [InlineData("A music", "A play A\nWait pause A over .1\nNo stop A over 1", "A .1 Wait .05 No .3", 0)]
     [InlineData("A music", "A play A\nWait pause A over .1\nNo stop A over 1\nOn resume A", "A .1 Wait .3 No .1 On .3", 0)]
     [InlineData("A music", "A play A\nWait pause A over .1\nOn resume all over .1", "A .1 Wait .3 On .3", .1)]
-    [InlineData("A sound delay=.2", "A play A\nWait pause A\nOn resume A over .4", "A .1 Wait .3 On .3", .05)]
+    [InlineData("A sound delay=.2", "A play A\nWait pause A\nOn resume A over .4", "A .1 Wait .3 On .3", .075)]
     // While a list of sounds is paused, its next sound doesn't start.
     [InlineData("List random continue loops\n A sound", "A play List\nWait pause List over .4\nOn resume List", "A .3 Wait .8", 0)]
     [InlineData("List random continue loops\n A sound", "A play List\nWait pause List over .4\nOn resume List", "A .3 Wait .8 On .1", .1)]
