@@ -70,17 +70,16 @@ public sealed class VTSoundFade(SoundSource source)
     /// <summary>Returns the volume factor from 0 to 1 that the clip's fade-in and fade-out have at the current position.</summary>
     public float GetFadeVolume()
     {
-        var (range, played) = (source.PlaybackRange, (float)source.SecondsInRepetition);
+        var (range, position, played, pass) = (source.PlaybackRange, source.Position, (float)source.SecondsInRepetition, source.Pass);
         // In the silence after a repetition, already use the volume with which the next one starts.
-        var position = source.Position;
         if (position >= range.End)
-            (position, played) = (range.LoopStart, 0);
+            (position, played, pass) = (range.LoopStart, 0, pass + 1);
         var left = source.Pitch > 0 ? (float)((range.End - position) / source.Pitch) : float.PositiveInfinity;
         // Repetitions that start within the fade-in continue it from there. All others fade in again.
-        if (source.Pass > 0 && clip.overrideWavLoopPoints && clip.loopStart <= clip.startTime + clip.fadeInTime)
+        if (pass > 0 && clip.overrideWavLoopPoints && clip.loopStart <= clip.startTime + clip.fadeInTime)
             played += (float)Math.Max(clip.loopStart - clip.startTime, 0);
         // If the clip is too short for all fades, the fade-in comes first and the fade-out gets the remaining time.
-        var fadeInEnd = source.Pass == 0 ? Math.Max(clip.fadeInTime, over) : clip.fadeInTime;
+        var fadeInEnd = pass == 0 ? Math.Max(clip.fadeInTime, over) : clip.fadeInTime;
         mState = played < fadeInEnd ? VTAudioSoundState.FadeEnter
             : left < clip.fadeOutTime ? VTAudioSoundState.FadeOut
             : VTAudioSoundState.Normal;

@@ -80,6 +80,7 @@ public sealed class SoundPlaybackTests
     [InlineData("A sound loops in=.2 ring=.1..0.5", "A play A", "A .55", .065)]
     [InlineData("A sound loops in=.2 ring=.3..0.5", "A play A", "A .55", .015)]
     [InlineData("A sound in=.2 blank=.3 loops=2", "A play A", "A .82", 0)]
+    [InlineData("A sound in=.4 ring=.2..0.5 blank=.3 loops=2", "A play A", "A .82", .05)]
     [InlineData("List sequence continue\n A sound\n Gap silence length=.3\n B sound", "A play List", "A .6", 0)]
     [InlineData("List sequence continue\n A sound\n Gap silence length=.3\n B sound", "A play List", "A 1", .2)]
     // The pitch of the previous sound doesn't change the length of a silent pause.
