@@ -105,12 +105,10 @@ sealed class HttpRequestDownloader(DownloaderSystem system, FileRequest task) : 
         if (task.totalByteCount > 0)
             timeout.CancelAfter(Timeout.InfiniteTimeSpan);
         // Servers may ignore the range header. Any status other than 206 means that the response contains the whole file.
-        var isRest = response.StatusCode == HttpStatusCode.PartialContent;
-        if (!isRest)
+        if (response.StatusCode != HttpStatusCode.PartialContent)
             downloadedByteCount = reportedByteCount = 0;
-        await using var file = FileRetry.Do(() => new FileStream(tempFileSavePath, isRest ? FileMode.OpenOrCreate : FileMode.Create,
-            FileAccess.ReadWrite, FileShare.None, READ_BUFFER_COUNT));
-        file.Position = downloadedByteCount;
+        await using var file = FileRetry.Do(() => new FileStream(tempFileSavePath,
+            downloadedByteCount == 0 ? FileMode.Create : FileMode.Append, FileAccess.Write, FileShare.None, READ_BUFFER_COUNT));
         await using var body = await response.Content.ReadAsStreamAsync(cancel);
         var buffer = new byte[READ_BUFFER_COUNT];
         for (int count; (count = await body.ReadAsync(buffer, timeout.Token)) > 0;)

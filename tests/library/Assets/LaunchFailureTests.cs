@@ -116,7 +116,9 @@ public sealed class LaunchFailureTests : IDisposable
     {
         const int cut = 1_025;
         var text = string.Concat(Enumerable.Range(0, 2_500));
-        new SampleContent("0002").WithText(text).PutOnServer(program.Server);
+        var bundles = new SampleContent("0002").WithText(text).PutOnServer(program.Server);
+        // A power failure has damaged an earlier download.
+        File.WriteAllBytes(GetLocalPath(bundles, ".vt"), new byte[new FileInfo(Directory.GetFiles(bundles, "texts_*").Single()).Length]);
         using var server = new FaultyProxy(program.Address) { DisconnectAfterBytes = cut };
         SampleProgram.UseServer(server.Address);
         var launch = program.Start();
@@ -146,9 +148,11 @@ public sealed class LaunchFailureTests : IDisposable
     /// <summary>Makes writing to a file fail, as if the disk were full. Returns the file's path.</summary>
     static string SimulateFullDisk(string bundles, string ending)
     {
-        var bundle = Path.GetFileName(Directory.GetFiles(bundles, "texts_*").Single());
-        var path = Path.Combine(Directory.CreateDirectory(Constants.LocalFolderPath).FullName, bundle + ending);
+        var path = GetLocalPath(bundles, ending);
         File.CreateSymbolicLink(path, "/dev/full");
         return path;
     }
+
+    static string GetLocalPath(string bundles, string ending) => Path.Combine(
+        Directory.CreateDirectory(Constants.LocalFolderPath).FullName, Path.GetFileName(Directory.GetFiles(bundles, "texts_*").Single()) + ending);
 }
