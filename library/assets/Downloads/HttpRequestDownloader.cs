@@ -67,9 +67,9 @@ sealed class HttpRequestDownloader(DownloaderSystem system, FileRequest task) : 
             // The file from an earlier attempt can already be complete.
             if (!isResumed || downloadedByteCount != task.totalByteCount)
                 await Receive(cancel);
-            if (isResumed && downloadedByteCount == task.totalByteCount && !HasCorrectChecksum())
+            if (isResumed && downloadedByteCount >= task.totalByteCount && !HasCorrectChecksum())
             {
-                // The part from the earlier attempt may contain wrong data, so download the whole file again.
+                // The part from the earlier attempt may be wrong, or the server may have sent another part, so download the whole file again.
                 downloadedByteCount = reportedByteCount = 0;
                 await Receive(cancel);
             }
@@ -111,10 +111,8 @@ sealed class HttpRequestDownloader(DownloaderSystem system, FileRequest task) : 
             downloadedByteCount == 0 ? FileMode.Create : FileMode.Append, FileAccess.Write, FileShare.None, READ_BUFFER_COUNT));
         await using var body = await response.Content.ReadAsStreamAsync(cancel);
         var buffer = new byte[READ_BUFFER_COUNT];
-        for (int count; (count = await body.ReadAsync(buffer, timeout.Token)) > 0;)
+        for (int count; downloadedByteCount <= task.MaxBytes && (count = await body.ReadAsync(buffer, timeout.Token)) > 0;)
         {
-            if (downloadedByteCount + count > task.MaxBytes)
-                throw new InvalidDataException($"the file has more than {task.MaxBytes} bytes");
             var share = (double)Constants.Setting!.maxDownloadBytePerSecond / Math.Max(system.DownloadingTaskCount, 1);
             var delay = share > 0 ? (int)(1000 / share * count) : 0;
             if (delay > 0)
@@ -126,8 +124,8 @@ sealed class HttpRequestDownloader(DownloaderSystem system, FileRequest task) : 
 
     void Install()
     {
-        if (task.totalByteCount > 0 && downloadedByteCount != task.totalByteCount)
-            throw new InvalidDataException($"{downloadedByteCount} of {task.totalByteCount} bytes were received");
+        if (downloadedByteCount > task.MaxBytes || downloadedByteCount < task.totalByteCount)
+            throw new InvalidDataException($"{downloadedByteCount} of {task.MaxBytes} bytes were received");
         if (!HasCorrectChecksum())
             throw new InvalidDataException($"the file's checksum isn't {task.Crc}");
         AtomicFile.Install(tempFileSavePath, task.localPath);

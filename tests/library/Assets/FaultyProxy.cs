@@ -5,8 +5,6 @@ namespace Casolet.Library.Tests.Assets;
 /// <summary>Forwards the responses of a real server, but truncates or replaces some of them.</summary>
 sealed class FaultyProxy(string server) : TestProxy(server)
 {
-    public bool IgnoresRanges { get; init; }
-
     /// <summary>The proxy closes the connection after sending this many bytes of a file.</summary>
     public int DisconnectAfterBytes { get; init; } = int.MaxValue;
 
@@ -24,7 +22,7 @@ sealed class FaultyProxy(string server) : TestProxy(server)
     {
         using var request = new HttpRequestMessage(HttpMethod.Get, Server + context.Request.RawUrl);
         request.Headers.Host = new Uri(Address).Authority;
-        if (!IgnoresRanges && ResponseReplacement == null && context.Request.Headers["Range"] is { } range)
+        if (ResponseReplacement == null && context.Request.Headers["Range"] is { } range)
             request.Headers.Add("Range", range);
         using var answer = await Client.SendAsync(request);
         var body = await answer.Content.ReadAsByteArrayAsync();

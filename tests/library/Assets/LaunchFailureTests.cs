@@ -94,8 +94,10 @@ public sealed class LaunchFailureTests : IDisposable
         }
     }
 
-    [Fact]
-    public void Interrupted_download_starts_over_if_the_server_does_not_support_ranges()
+    [Theory]
+    [InlineData(200, 1)]
+    [InlineData(206, 2)]
+    public void Interrupted_download_starts_over_if_the_server_does_not_support_ranges(int status, int downloads)
     {
         var text = string.Concat(Enumerable.Range(0, 20_000));
         new SampleContent("0002").WithText(text).PutOnServer(program.Server);
@@ -105,10 +107,14 @@ public sealed class LaunchFailureTests : IDisposable
         Assert.Equal(EErrorCode.NetProblem, launch.Failure);
         Assert.NotEmpty(Directory.GetFiles(Constants.LocalFolderPath, "texts_*.vt"));
 
-        using var forgetful = new FaultyProxy(program.Address) { IgnoresRanges = true };
+        using var forgetful = new FaultyProxy(program.Address)
+        {
+            ResponseReplacement = ("texts_assets", file => downloads-- > 0 ? [file] : []),
+            Status = status,
+        };
         SampleProgram.UseServer(forgetful.Address);
         Assert.Equal(text, program.Start().InstalledContentVersion);
-        Assert.Equal(1, forgetful.Files);
+        Assert.Equal(0, downloads);
     }
 
     [Fact]
