@@ -14,9 +14,6 @@ sealed class HttpRequestDownloader(DownloaderSystem system, FileRequest task) : 
     readonly string tempFileSavePath = task.localPath + ".vt";
     CancellationTokenSource? cancelSource;
 
-    // The part of downloadedByteCount that was already reported for the download speed.
-    long reportedByteCount;
-
     public override IEnumerator SendRequest()
     {
         Begin();
@@ -59,7 +56,7 @@ sealed class HttpRequestDownloader(DownloaderSystem system, FileRequest task) : 
 
     async Task Transfer(CancellationToken cancel)
     {
-        reportedByteCount = downloadedByteCount;
+        var reported = downloadedByteCount;
         try
         {
             using var speed = new System.Threading.Timer(_ => ReportSpeed(), null, 1000, 1000);
@@ -70,7 +67,7 @@ sealed class HttpRequestDownloader(DownloaderSystem system, FileRequest task) : 
             if (isResumed && downloadedByteCount >= task.totalByteCount && !HasCorrectChecksum())
             {
                 // The part from the earlier attempt may be wrong, or the server may have sent another part, so download the whole file again.
-                downloadedByteCount = reportedByteCount = 0;
+                downloadedByteCount = 0;
                 await Receive(cancel);
             }
             Install();
@@ -88,7 +85,8 @@ sealed class HttpRequestDownloader(DownloaderSystem system, FileRequest task) : 
         void ReportSpeed()
         {
             var now = downloadedByteCount;
-            system.SendEvent(new DownloadEvents.SpeedUpdateEvent(now - Interlocked.Exchange(ref reportedByteCount, now)));
+            // If the download has started over, the difference is negative.
+            system.SendEvent(new DownloadEvents.SpeedUpdateEvent(Math.Max(now - Interlocked.Exchange(ref reported, now), 0)));
         }
     }
 
@@ -106,7 +104,7 @@ sealed class HttpRequestDownloader(DownloaderSystem system, FileRequest task) : 
             timeout.CancelAfter(Timeout.InfiniteTimeSpan);
         // Servers may ignore the range header. Any status other than 206 means that the response contains the whole file.
         if (response.StatusCode != HttpStatusCode.PartialContent)
-            downloadedByteCount = reportedByteCount = 0;
+            downloadedByteCount = 0;
         await using var file = FileRetry.Do(() => new FileStream(tempFileSavePath,
             downloadedByteCount == 0 ? FileMode.Create : FileMode.Append, FileAccess.Write, FileShare.None, READ_BUFFER_COUNT));
         await using var body = await response.Content.ReadAsStreamAsync(cancel);
