@@ -133,14 +133,6 @@ sealed class HttpRequestDownloader(DownloaderSystem system, FileRequest task) : 
 
     void Fail(Exception problem)
     {
-        if (problem is InvalidDataException)
-        {
-            // Keep a file that is only too short, so that the next attempt resumes the download.
-            if (downloadedByteCount >= task.totalByteCount)
-                DeletePartialFile();
-            MarkFailed(EErrorCode.FileCorrupt, problem);
-            return;
-        }
         var status = (problem as HttpRequestException)?.StatusCode;
         if (status == HttpStatusCode.RequestedRangeNotSatisfiable)
         {
@@ -148,7 +140,8 @@ sealed class HttpRequestDownloader(DownloaderSystem system, FileRequest task) : 
             DeletePartialFile();
         }
         // NetProblem makes the launch retry. That is pointless if a server responds but doesn't have the file.
-        MarkFailed(status == null ? EErrorCode.NetProblem : EErrorCode.FileLost, problem);
+        var code = status == null ? EErrorCode.NetProblem : EErrorCode.FileLost;
+        MarkFailed(problem is InvalidDataException ? EErrorCode.FileCorrupt : code, problem);
     }
 
     void DeletePartialFile() => FileRetry.DoOnce(() => File.Delete(tempFileSavePath),
