@@ -26,7 +26,12 @@ public sealed partial class ArchiveManager : AbstractSystem
     {
         Instance = this;
         lastSaveFrame = -(ArchiveDataSetting.Instance.saveIntervalFrameCount + 1);
-        CheckAndHandleLastSave();
+        // This fails if the save folder is a link to a drive that isn't connected.
+        if (!TryRun(CheckAndHandleLastSave, out _))
+        {
+            isSaveEnabled = false;
+            return;
+        }
         var folder = pathProvider.GetSavePath();
         writing = Task.Run(() => TryRun(() => SaveFileBackups.Complete(folder), out _));
         this.RegisterEvent<ApplicationQuitEvent>(_ => FinishSavingBeforeExit());

@@ -116,19 +116,21 @@ public sealed class SpareCopyTests : IDisposable
     [Fact]
     public void Game_shows_an_error_instead_of_starting_without_saves_that_cannot_be_read()
     {
-        var (before, program) = (Found, new FakePlatform());
+        var before = Found;
         string[] files = [folder["game/game.dat"], folder["game/spare/game.dat"]];
         Array.ForEach(files, BlockedFiles.Block);
-        VTNative.Host = program;
-        Architecture.Reset();
-        _ = Casolet.Interface;
-        Stage.Step(.1);
-        Stage.Step(.1);
-        VTNative.Host = null;
-        Assert.Contains("read or write the files", program.Message);
+        Assert.Contains("read or write the files", GetStartError());
         Array.ForEach(files, BlockedFiles.Release);
         Start();
         Assert.Equal(before, Found);
+    }
+
+    [Fact, ExpectsLoggedError]
+    public void Game_shows_an_error_if_the_save_folder_is_a_link_to_a_missing_drive()
+    {
+        Directory.Delete(folder["game"], recursive: true);
+        Directory.CreateSymbolicLink(folder["game"], folder["drive"]);
+        Assert.Contains("read or write the files", GetStartError());
     }
 
     [Fact]
@@ -209,6 +211,18 @@ public sealed class SpareCopyTests : IDisposable
         Architecture.Current.Register(new SettingModel());
         Architecture.Current.Register(new GameModel());
         Architecture.Current.Register(new DecorModel());
+    }
+
+    static string GetStartError()
+    {
+        var program = new FakePlatform();
+        VTNative.Host = program;
+        Architecture.Reset();
+        _ = Casolet.Interface;
+        Stage.Step(.1);
+        Stage.Step(.1);
+        VTNative.Host = null;
+        return program.Message;
     }
 
     sealed class FakePlatform : IPlatformServices
