@@ -31,6 +31,20 @@ public class FurnitureTests
         Assert.True(faults.IsEmpty, string.Join('\n', faults.Order()));
     }
 
+    [Fact]
+    public void Rotated_round_furniture_has_the_same_place_in_pictures_of_rooms()
+    {
+        var rug = Catalogue.Furniture.First(static thing => thing is { Place: Place.Carpet, Round: true });
+        Assert.Equal(Draw(degree: 0), Draw(degree: 3));
+
+        byte[] Draw(int degree)
+        {
+            var room = Catalogue.Rooms[0].With([new(rug, 0, 0, 0, degree, null)]);
+            using var picture = new RoomRenderer(pictures, pictures.HalfSize).DrawFurnitureOnto(new(new(1000, 500), new(500, 0)), room).Bitmap;
+            return picture.Bytes;
+        }
+    }
+
     static IEnumerable<string> FaultsOf(Model3D thing)
     {
         var game = new FurnitureAsset(RenderedFurniture.Get(thing, pictures));

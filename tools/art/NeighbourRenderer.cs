@@ -9,7 +9,7 @@ namespace Casolet.Art;
 public sealed class NeighbourRenderer
 {
     /// <summary>Increase <c>Version</c> to draw all stored photos again, or <c>ClothesVersion</c> for only the photos of people.</summary>
-    const int Version = 1, ClothesVersion = 2;
+    const int Version = 2, ClothesVersion = 2;
 
     public const int HomePhotoSize = 640, Wide = 600, High = 800;
 

@@ -216,16 +216,18 @@ public sealed class RoomRenderer(Func<Model3D, RenderedFurniture> render, Pictur
         var bottom = Cell.At(placed.EndX + around, placed.EndY + around, placed.Up);
         if (canvas.QuickReject(new SKRect(left.X * scale, top.Y * scale, right.X * scale, bottom.Y * scale)))
             return;
-        var (x, y) = GetOriginCorner(placed);
+        var furniture = render(placed.Model);
+        var rotation = furniture.GetPictureRotation(placed.Degree);
+        var (x, y) = GetOriginCorner(placed, rotation);
         var at = Cell.At(x, y, placed.Up);
         canvas.Save();
         canvas.Translate(MathF.Round(at.X * scale), MathF.Round(at.Y * scale));
-        draw(render(placed.Model)[placed.Degree]);
+        draw(furniture[rotation]);
         canvas.Restore();
     }
 
     /// <summary>Returns which corner of the item's area is the origin of its 3D model.</summary>
-    static (int X, int Y) GetOriginCorner(Placed placed) => placed.Degree switch
+    static (int X, int Y) GetOriginCorner(Placed placed, int rotation) => rotation switch
     {
         1 => (placed.EndX, placed.Y),
         2 => (placed.EndX, placed.EndY),
