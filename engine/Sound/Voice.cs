@@ -109,7 +109,8 @@ sealed class Voice
                     fade.JumpTo(Vector2.Zero);
                 break;
             case PlaybackAction.Resume when isPaused:
-                (isPaused, Start) = (false, now + waited);
+                isPaused = false;
+                Start = now + waited;
                 if (!isStopped)
                     fade.FadeTo(Vector2.One, frames);
                 // If the sound is still delayed, its fade-in also runs during the rest of the delay.

@@ -227,6 +227,7 @@ public sealed class RoomRenderer(Func<Model3D, RenderedFurniture> render, Pictur
     }
 
     /// <summary>Returns which corner of the item's area is the origin of its 3D model.</summary>
+    /// <param name="rotation">The rotation that the item's picture shows. It can differ from the item's own, for example if the item is round.</param>
     static (int X, int Y) GetOriginCorner(Placed placed, int rotation) => rotation switch
     {
         1 => (placed.EndX, placed.Y),

@@ -137,13 +137,11 @@ sealed class HttpRequestDownloader(DownloaderSystem system, FileRequest task) : 
         if (status == HttpStatusCode.RequestedRangeNotSatisfiable)
         {
             system.LogError($"[Addressable]产生416错误：{Url}");
-            DeletePartialFile();
+            FileRetry.DoOnce(() => File.Delete(tempFileSavePath),
+                fault => system.LogError($"[Addressable]416错误需要删除文件：{tempFileSavePath}，但删除失败，错误为：{fault}"));
         }
         // NetProblem makes the launch retry. That is pointless if a server responds but doesn't have the file.
         var code = status == null ? EErrorCode.NetProblem : EErrorCode.FileLost;
         MarkFailed(problem is InvalidDataException ? EErrorCode.FileCorrupt : code, problem);
     }
-
-    void DeletePartialFile() => FileRetry.DoOnce(() => File.Delete(tempFileSavePath),
-        problem => system.LogError($"[Addressable]416错误需要删除文件：{tempFileSavePath}，但删除失败，错误为：{problem}"));
 }
