@@ -8,11 +8,14 @@ public sealed class AssetBundleRequest : FileRequest
     const int MaxCopyWaitMilliseconds = 8;
 
     readonly bool allowDownload;
+    readonly bool belongsToProgram;
+    bool isProgramDamaged;
 
     public AssetBundleRequest(AddressableSystem system, string fileName, MainManifest mainManifest, GroupManifest manifest, bool allowDownload)
         : base(system, fileName, AssetBundleUtility.GetSavePath(manifest))
     {
         this.allowDownload = allowDownload;
+        belongsToProgram = manifest.embedded && mainManifest.resourceVersion == AddressableHelper.GetPackResourceVersion();
         this.manifest = manifest;
         packUrl = Constants.PackDomain + fileName;
         address = $"{Constants.FolderAddress}/{mainManifest.resourceVersion}/{fileName}";
@@ -65,14 +68,20 @@ public sealed class AssetBundleRequest : FileRequest
         if (IsOver)
             return;
         system.LogInformation($"[Addressable]下载AB包失败：{fileName}");
-        End(code, faulted: false);
+        End(isProgramDamaged && code != EErrorCode.DiskFull ? EErrorCode.FileCorrupt : code, faulted: false);
     }
 
     protected override string GetFailureText(EErrorCode code) => $"[Addressable]加载AB包失败：{fileName} {code}";
 
     IEnumerator CopyFromPackage()
     {
-        var copy = Task.Run(() => AtomicFile.Copy(AssetBundleUtility.GetPackedPath(manifest), localPath));
+        var packaged = AssetBundleUtility.GetPackedPath(manifest);
+        var copy = Task.Run(() =>
+        {
+            if (AssetBundle.CalculateChecksum(packaged) != manifest.crc)
+                throw new InvalidDataException($"the checksum of {packaged} isn't {manifest.crc}");
+            AtomicFile.Copy(packaged, localPath);
+        });
         // Most copies take less than a frame, so wait briefly before yielding.
         while (Task.WaitAny([copy], MaxCopyWaitMilliseconds) < 0)
             yield return null;
@@ -84,6 +93,8 @@ public sealed class AssetBundleRequest : FileRequest
             yield break;
         }
         system.LogInformation($"[Addressable][Android]转移AB包失败：{packUrl} -> {localPath}，失败原因为：{copy.Exception?.InnerException}");
+        // After other errors, for example if another program is using the file, the file may be intact.
+        isProgramDamaged = belongsToProgram && copy.Exception?.InnerException is InvalidDataException or FileNotFoundException;
         if (!AddressableHelper.RequireSpace(totalByteCount))
             Failed(EErrorCode.DiskFull);
     }

@@ -53,6 +53,18 @@ public sealed class LaunchFailureTests : IDisposable
         Assert.Equal(EErrorCode.FileCorrupt, program.Start().Failure);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Launch_reports_a_corrupt_file_if_a_packaged_bundle_is_damaged_or_missing(bool isMissing)
+    {
+        var bundle = Directory.GetFiles(Path.Combine(program.Folder, Constants.ASSETBUNDLE_FOLDER_NAME), "texts_*").Single();
+        File.Delete(bundle);
+        if (!isMissing)
+            File.WriteAllText(bundle, "damaged");
+        Assert.Equal(EErrorCode.FileCorrupt, program.Start().Failure);
+    }
+
     [Fact]
     public void Game_that_has_started_before_starts_even_if_the_packaged_manifest_is_damaged()
     {
