@@ -100,5 +100,5 @@ static class SaveFileBackups
         }
     }
 
-    static string GetSpareCopyPath(string path) => Path.Combine(Path.GetDirectoryName(path)!, Folder, Path.GetFileName(path));
+    internal static string GetSpareCopyPath(string path) => Path.Combine(Path.GetDirectoryName(path)!, Folder, Path.GetFileName(path));
 }

@@ -35,6 +35,8 @@ static class SaveFileIO
                     model.LogError($"{path} or its spare copy is damaged: {problem.Message}");
                 }
             SaveQuarantine.Move(path);
+            // If only the save itself is missing, this copy is all that is left of it, and the next save would overwrite it.
+            SaveQuarantine.Move(SaveFileBackups.GetSpareCopyPath(path));
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {

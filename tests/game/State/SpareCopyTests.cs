@@ -169,6 +169,19 @@ public sealed class SpareCopyTests : IDisposable
     }
 
     [Fact]
+    public void Progress_can_be_restored_by_hand_after_a_save_was_deleted()
+    {
+        var (before, path) = (Found, folder["game/game.dat"]);
+        File.Delete(path);
+        Start();
+        Save();
+        File.Move(folder["game/spare/game.dat.kept1"], path, overwrite: true);
+        Directory.Delete(folder["game/spare"], recursive: true);
+        Start();
+        Assert.Equal(before, Found);
+    }
+
+    [Fact]
     public void Restored_archive_is_not_overwritten_by_older_saves_or_spare_copies()
     {
         var (archive, before) = (new ArchiveData { progress = ArchiveManager.Instance!.ComposeData() }, Found);
