@@ -37,6 +37,8 @@ sealed class KnownGame : IPlatformServices, IDisposable
 
     public KnownGame()
     {
+        // Other tests may have left another window size, which affects taps at the edge of the screen.
+        GameScreen.Resize(540, 960);
         // Nothing is drawn, so images only need a size. Decoding them would take most of the test's time.
         AssetFormats.Add(ImageExtension, static file =>
             ReadSize(file) is var (width, height) ? new Texture(width, height) { Name = file.Path } : Decode(file));
