@@ -58,6 +58,8 @@ public sealed class WardrobePageTests : IClassFixture<GameFixture>
         PageDriver.Wait(3);
         Assert.Equal(before, Read(pets));
         Assert.Equal(skins, SkinPaths);
+        // The player can enter each contest only once, so the next test needs new ones.
+        contests.Clear();
     }
 
     [Fact]
