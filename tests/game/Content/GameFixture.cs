@@ -89,6 +89,8 @@ public sealed class GameFixture : IDisposable
     public void Dispose()
     {
         world.DestroyNow();
+        // Close the error message that a test may have caused, because the game only shows one at a time.
+        VTNative.Instance.Native_Callback($"0#$#{VTNativeAction.ACTION_RESULT_NO}#$#{VTNativeAction.ACTION_VOID_CALLBACK_DIALOG_CUSTOM_YES}");
         // Cancel running requests to the community server.
         Coroutines.StopUnowned();
         Architecture.Reset();
