@@ -70,7 +70,7 @@ static class Fonts
     {
         var path = Path.Combine(packages, "node_modules/@expo-google-fonts", font.Package, font.File);
         if (!File.Exists(path))
-            throw new FileNotFoundException($"{path} is missing: npm ci --prefix content/fonts fetches the fonts");
+            throw new FileNotFoundException($"{path} is missing. Install Node.js, and then run: npm ci --prefix content/fonts");
         var whole = File.ReadAllBytes(path);
         return new("fonts", $"Fonts/{font.Name}.ttf", font.IsWhole ? whole
             : cache.Get("font", BuildCache.Digest(whole) + string.Join(' ', characters), () => FontSubset.Make(whole, characters)));

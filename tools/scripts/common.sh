@@ -5,6 +5,9 @@ say() { printf '%s\n' "$*" >&2; }
 # Builds and tests are too short for .NET's profile-guided optimization (PGO) to pay off.
 export DOTNET_TieredPGO=0
 
+# The scripts build the game's content themselves, so MSBuild doesn't have to.
+export IsContentMissing=false
+
 # need PACKAGE TEST...: adds a Debian package to the list for install_missing if the test command fails.
 missing=()
 need() {
@@ -57,17 +60,14 @@ need_window_packages() {
 }
 
 # Whether the fonts are installed in the versions of the lock file. They are npm packages.
-has_fonts() { cmp -s content/fonts/package-lock.json content/fonts/node_modules/.fetched; }
+has_fonts() { cmp -s <(grep integrity content/fonts/package-lock.json) <(grep -s integrity content/fonts/node_modules/.package-lock.json); }
 
 need_npm() { has_fonts || need npm command -v npm; }
 
 fetch_fonts() {
-    has_fonts && return
-    if ! npm ci --prefix content/fonts --ignore-scripts --no-audit --no-fund --loglevel=error; then
-        say "The fonts couldn't be downloaded: npm ci failed."
-        exit 1
-    fi
-    cp content/fonts/package-lock.json content/fonts/node_modules/.fetched
+    has_fonts || npm ci --prefix content/fonts --ignore-scripts --no-audit --no-fund --loglevel=error && return
+    say "The fonts couldn't be downloaded: npm ci failed."
+    exit 1
 }
 
 # Sources that both the game and the tools are compiled from.
