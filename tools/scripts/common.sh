@@ -76,16 +76,19 @@ libraries=(engine game launcher library Directory.Build.props Directory.Build.ta
 # Files that the content build reads at runtime. After changes there, nothing has to be compiled.
 written='content/(tables|pages|blueprints|common|resources|launch|fonts|rendered)'
 
-# Compiles the game and the content build if their sources have changed.
+# The program that builds the content.
+builder=artifacts/bin/Casolet.Build/debug/Casolet.Build.dll
+
+# Compiles the game and the content build if their sources have changed, or after "dotnet clean".
 compile() {
-    is_current compiled "${libraries[@]}" services && is_current compiled -v "$written" content tools && return
+    [ -e $builder ] && is_current compiled "${libraries[@]}" services && is_current compiled -v "$written" content tools && return
     dotnet build tools/build -v q --nologo -clp:NoSummary && stamp compiled
 }
 
 # Creates the game's content from its sources.
 build_content() {
     wait $fetching || exit 1
-    dotnet artifacts/bin/Casolet.Build/debug/Casolet.Build.dll
+    dotnet $builder
 }
 
 # Call this when a build begins. Its stamps get this time, so that files that change during the build are built again the next time.
