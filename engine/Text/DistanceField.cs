@@ -13,8 +13,11 @@ static class DistanceField
     /// Returns one byte per pixel: 128 on the edge, up to 255 inside the shape, and down to 0 outside. Both limits are reached at a distance of
     /// <paramref name="spread"/> pixels from the edge.
     /// </summary>
+    /// <param name="widening">
+    /// By how many pixels the shape grows to the left and to the right. It doesn't grow up or down, so that the gap below the dot of an i stays open.
+    /// </param>
     public static unsafe byte[] Of(
-        SKPath outline, float scale, int left, int top, int width, int height, int spread, int supersampling, float outward)
+        SKPath outline, float scale, int left, int top, int width, int height, int spread, int supersampling, float widening)
     {
         var (w, h) = (width * supersampling, height * supersampling);
         if (canvasPixels == null || canvasPixels.Width < w || canvasPixels.Height < h)
@@ -24,8 +27,13 @@ static class DistanceField
         {
             canvas.Clear(SKColors.Transparent);
             canvas.Scale(scale * supersampling);
-            canvas.Translate(-left / scale, -top / scale);
+            canvas.Translate((-left - widening) / scale, -top / scale);
             canvas.DrawPath(outline, paint);
+            if (widening > 0)
+            {
+                canvas.Translate(widening * 2 / scale, 0);
+                canvas.DrawPath(outline, paint);
+            }
         }
 
         var outer = new float[w * h];
@@ -56,7 +64,7 @@ static class DistanceField
                         sum += MathF.Sqrt(inner[at]) - MathF.Sqrt(outer[at]);
                     }
                 var distance = sum / (supersampling * supersampling * supersampling);
-                result[y * width + x] = (byte)Math.Clamp(127.5f + (distance + outward) / spread * 127.5f, 0, 255);
+                result[y * width + x] = (byte)Math.Clamp(127.5f + distance / spread * 127.5f, 0, 255);
             }
         return result;
     }

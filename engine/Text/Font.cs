@@ -44,7 +44,7 @@ public sealed class Font : Asset
     /// <summary>Width of the widest digit, as a fraction of the font size.</summary>
     internal float DigitWidth { get; }
 
-    /// <summary>Additional thickness of the strokes, as a fraction of the font size.</summary>
+    /// <summary>Additional width of the strokes, as a fraction of the font size.</summary>
     public float Boldness { get; set; }
 
     public bool HasCharacter(int code) => Shaper.TryGetNominalGlyph((uint)code, out var glyph) && glyph != 0;

@@ -10,7 +10,7 @@ public sealed class FontData : DataAsset, IAssetContainer
 
     public Font[] fonts = [];
 
-    /// <summary>How much thicker the strokes of the preferred font are drawn, as a fraction of the font size. Fallback fonts don't change.</summary>
+    /// <summary>How much wider the strokes of the preferred font are drawn, as a fraction of the font size. Fallback fonts don't change.</summary>
     public float boldness;
 
     protected internal override void Loaded()
