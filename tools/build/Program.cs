@@ -72,6 +72,10 @@ try
         throw new AggregateException(new InvalidDataException(string.Join('\n', missing)));
     var engineVersion = EngineVersion.Get(CodeModules.Game, products, CodeLiterals.Find("engine", "launcher", "library"));
     new Bundles(target, updates, engineVersion).Write([.. products, .. CodeModules.Write(target)]);
+#if DEBUG
+    // Updates contain the game's code, which must be optimized for players. ./play creates this folder again.
+    FileRetry.Do(() => Directory.Delete(updates, recursive: true));
+#endif
     neighbours.Write(target + "/server");
     if (keeps)
     {

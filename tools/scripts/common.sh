@@ -77,12 +77,12 @@ libraries=(engine game launcher library Directory.Build.props Directory.Build.ta
 written='content/(tables|pages|blueprints|common|resources|launch|fonts|rendered)'
 
 # The program that builds the content.
-builder=artifacts/bin/Casolet.Build/debug/Casolet.Build.dll
+builder=artifacts/bin/Casolet.Build/release/Casolet.Build.dll
 
 # Compiles the game and the content build if their sources have changed, or after "dotnet clean".
 compile() {
     [ -e $builder ] && is_current compiled "${libraries[@]}" services && is_current compiled -v "$written" content tools && return
-    dotnet build tools/build -v q --nologo -clp:NoSummary && stamp compiled
+    dotnet build tools/build -c Release -v q --nologo -clp:NoSummary && stamp compiled
 }
 
 # Creates the game's content from its sources.
