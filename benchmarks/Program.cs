@@ -4,7 +4,8 @@ using Casolet.Library.Tests;
 var benchmarks = typeof(IBenchmark).Assembly.GetTypes().Where(type => type.IsClass && type.IsAssignableTo(typeof(IBenchmark))).ToList();
 if (benchmarks.Find(type => type.Name.Equals(args.FirstOrDefault(), StringComparison.OrdinalIgnoreCase)) is not { } wanted)
 {
-    Console.Error.WriteLine($"Usage: dotnet run --project benchmarks -- NAME\nNames: {string.Join(", ", benchmarks.Select(type => type.Name))}");
+    Console.Error.WriteLine("Usage: dotnet run -c Release --project benchmarks -- NAME\n"
+        + $"Names: {string.Join(", ", benchmarks.Select(type => type.Name))}");
     return 1;
 }
 using (new TestFolder())

@@ -35,25 +35,26 @@ switch (words)
 {
     case []:
         Console.Error.WriteLine("""
-            dotnet run --project tools/art -- NAME...        items whose name contains NAME, or all items of a style, in all rotations
-            dotnet run --project tools/art -- sheet          all items
-            dotnet run --project tools/art -- papers         all wallpapers and floorings
-            dotnet run --project tools/art -- room [NAME]    furnished rooms, by name or style
-            dotnet run --project tools/art -- home [NAME...] the six rooms in their garden; with names of rooms, only these are unlocked
-            dotnet run --project tools/art -- scene [NAME]   pictures of whole pages
-            dotnet run --project tools/art -- town           the town, with and without its homes
-            dotnet run --project tools/art -- neighbours     the neighbours and their homes; with a trade, only those who have it
-            dotnet run --project tools/art -- contests       the cards of the contests, and the first entries to vote on
-            dotnet run --project tools/art -- kit            all parts of the interface
-            dotnet run --project tools/art -- figures        people and pets, from the front and the back
-            dotnet run --project tools/art -- figures NAME   all animations of the figures whose name contains NAME
-            dotnet run --project tools/art -- clothes [NAME] the clothes of people
-            dotnet run --project tools/art -- hats           every hat with every hairdo
-            dotnet run --project tools/art -- chance [7]     random outfits, with this number as the seed
-            dotnet run --project tools/art -- worn           draws all missing clothes for the game's figures
-            dotnet run --project tools/art -- outfits        the clothes of pets, from the front and the back
-            dotnet run --project tools/art -- seats          every seat and bed with a person on it
-              --rays 4                                       draws a quick preview
+            Usage: dotnet run -c Release --project tools/art -- ARGUMENTS
+              NAME...        items whose name contains NAME, or all items of a style, in all rotations
+              sheet          all items
+              papers         all wallpapers and floorings
+              room [NAME]    furnished rooms, by name or style
+              home [NAME...] the six rooms in their garden; with names of rooms, only these are unlocked
+              scene [NAME]   pictures of whole pages
+              town           the town, with and without its homes
+              neighbours     the neighbours and their homes; with a trade, only those who have it
+              contests       the cards of the contests, and the first entries to vote on
+              kit            all parts of the interface
+              figures        people and pets, from the front and the back
+              figures NAME   all animations of the figures whose name contains NAME
+              clothes [NAME] the clothes of people
+              hats           every hat with every hairdo
+              chance [7]     random outfits, with this number as the seed
+              worn           draws all missing clothes for the game's figures
+              outfits        the clothes of pets, from the front and the back
+              seats          every seat and bed with a person on it
+              --rays 4       draws a quick preview
             """);
         return 1;
     case ["sheet"]:

@@ -87,7 +87,7 @@ try
     string[] missed = [.. pictures.NewlyRendered, .. cache.MissingResultKinds];
     if (missed.Length > 0 && !keeps)
         Console.WriteLine($"These results were missing in {kept} and took long to create: {string.Join(", ", missed)}. "
-            + "To store them in the repository, run: dotnet run --project tools/build -- --keep");
+            + "To store them in the repository, run: dotnet run -c Release --project tools/build -- --keep");
     return 0;
 }
 catch (Exception problem)

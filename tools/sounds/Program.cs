@@ -3,9 +3,9 @@ using Casolet.Sounds;
 using Casolet.Sounds.Audio;
 using Casolet.Sounds.Check;
 
-// dotnet run --project tools/sounds            writes all music and sound effects to artifacts/sounds
-// dotnet run --project tools/sounds -- Home    writes only the files with "Home" in their names
-// dotnet run --project tools/sounds -- check   also prints measurements, such as the volume of each file
+// dotnet run -c Release --project tools/sounds            writes all music and sound effects to artifacts/sounds
+// dotnet run -c Release --project tools/sounds -- Home    writes only the files with "Home" in their names
+// dotnet run -c Release --project tools/sounds -- check   also prints measurements, such as the volume of each file
 var check = args.Contains("check");
 var only = args.FirstOrDefault(static arg => arg != "check") ?? "";
 var reports = new SortedDictionary<string, string>(StringComparer.Ordinal);
