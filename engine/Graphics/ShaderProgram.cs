@@ -150,10 +150,13 @@ sealed class ShaderProgram
             vec4 own = texel(uv);
         #ifdef GLYPHS
             if (info.x == 2u) {
-                float soft = max(fwidth(own.a) * 0.7, 0.004);
+                float edge = 0.5 - float(info.w) / 255.0;
+                // Edges are about one screen pixel wide. The distance changes by 1/16 per pixel of the texture (see GlyphAtlas.Spread).
+                // Don't use fwidth(own.a): between two pixels on opposite sides of a thin stroke, it is almost 0.
+                // With a maximum above "edge", tiny letters would be drawn as boxes.
+                float soft = clamp(length(dFdx(uv) * vec2(textureSize(image, 0))) * 0.55 / 16.0, 0.004, edge);
                 float face = smoothstep(0.5 - soft, 0.5 + soft, own.a);
                 if (info.w == 0u) return color * face;
-                float edge = 0.5 - float(info.w) / 255.0;
                 float rim = smoothstep(edge - soft, edge + soft, own.a);
                 return color * face + second * rim * (1.0 - color.a * face);
             }
@@ -176,7 +179,7 @@ sealed class ShaderProgram
         #else
             result = paint();
         #endif
-            // Clip after painting: fwidth and mipmaps are undefined next to pixels that are already discarded.
+            // Clip after painting: dFdx and mipmaps are undefined next to pixels that are already discarded.
         #ifdef CLIPS
             if (info.z > 0u) {
                 vec4 clip = clips[info.z - 1u];

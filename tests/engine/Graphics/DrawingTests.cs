@@ -216,6 +216,25 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void Small_letters_are_equally_bold_at_all_positions()
+    {
+        var text = new StageObject("text", new StageObject("canvas", root).Add<Canvas>().Object).Add<Text>();
+        (text.Fonts, text.Value, text.Size) = (new FontChain(Gallery.BuiltContent.Load<Font>("Fonts/Quicksand-Bold.ttf")!), "l", 32);
+        var seen = new RenderTarget(270, 480);
+        // Move the letter by an eighth of a pixel at a time.
+        var brightness = Enumerable.Range(0, 16).Select(step => GetBrightness(step / 2f)).ToArray();
+        Assert.InRange(brightness.Min(), brightness.Max() * .8, brightness.Max());
+        seen.Destroy();
+
+        int GetBrightness(float x)
+        {
+            text.Object.LocalPosition = new Vector3(x, 0, 0);
+            camera.DrawTo(seen, Color.Black);
+            return seen.Pixels.Where(static (_, at) => at % 4 == 0).Sum(static red => red);
+        }
+    }
+
+    [Fact]
     public void Text_is_redrawn_correctly_if_nothing_else_has_changed()
     {
         Add(Plain(1, 1, green), 0, 0, 100);
