@@ -8,10 +8,11 @@ public static class Stage
     /// <summary>Opens the window, calls <paramref name="start"/> and runs frames until <see cref="Quit"/> is called.</summary>
     public static void Run(WindowOptions options, Action start)
     {
-        using var signals = new TerminationSignals();
         Window.Open(options);
         SoundDevice.Open();
         ExceptionGuard.Call("Starting the program", start);
+        // Until now, signals have ended the program immediately, because there was nothing to save.
+        using var signals = new TerminationSignals();
         var last = Clock.RealTime;
         while (!IsQuitting)
         {

@@ -26,6 +26,6 @@ sealed class TerminationSignals : IDisposable
     void Receive(PosixSignalContext signal)
     {
         Interlocked.CompareExchange(ref firstArrival, Stopwatch.GetTimestamp(), 0);
-        signal.Cancel = Stopwatch.GetElapsedTime(firstArrival) < gracePeriod;
+        signal.Cancel = !Window.IsShowingSystemMessage && Stopwatch.GetElapsedTime(firstArrival) < gracePeriod;
     }
 }

@@ -155,11 +155,18 @@ public static unsafe class Window
     /// <summary>Opens a web page, a mail address or a folder in the system's default program.</summary>
     public static bool OpenLink(string address) => SDL_OpenURL(address);
 
+    /// <summary>Whether a native message box is open. The main loop doesn't run until the player closes it.</summary>
+    internal static bool IsShowingSystemMessage { get; private set; }
+
     /// <summary>
     /// Shows a native message box if the game can't draw its own. Puts each sentence on its own line, because not all systems wrap text.
     /// </summary>
-    public static void ShowSystemMessage(string title, string text) =>
+    public static void ShowSystemMessage(string title, string text)
+    {
+        IsShowingSystemMessage = true;
         SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, title, text.Replace(". ", ".\n"), window);
+        IsShowingSystemMessage = false;
+    }
 
     public static void StartTextInput()
     {
