@@ -49,8 +49,8 @@ sealed class PageDriver : IDisposable
 
     public void Dispose()
     {
-        // A page that is still loading would open during the next test.
-        Until(static () => !LoadingScene.IsLoading);
+        // A page that is still loading would open during the next test. Like the game, wait until pets are saved before unloading the wardrobe.
+        Until(static () => !LoadingScene.IsLoading && !DressUpPetsController.IsSaving);
         foreach (var name in Engine.Pages.All.Select(static page => page.Name).Where(static name => name.StartsWith('P')).ToArray())
             Engine.Pages.Unload(name);
         Wait(.1);
