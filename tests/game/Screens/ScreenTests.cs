@@ -388,7 +388,7 @@ public sealed partial class ScreenTests : IDisposable
                 screens.Add(screen with
                 {
                     Buttons = [.. screen.Buttons, GetPlace(seen, number)],
-                    Revealer = seen.Parts[number].Object.Name,
+                    Revealer = button.Name,
                     RevealedKinds = revealed,
                 });
             var note = $"{effects}";
