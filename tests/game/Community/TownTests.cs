@@ -42,6 +42,8 @@ public sealed class TownTests : IClassFixture<GameFixture>, IDisposable
 
     public void Dispose()
     {
+        // The game may have requested more posts. Otherwise, they would arrive during the next test.
+        RealCommunityServer.Until(static () => !Game.GetSystem<PostCacheSystem>().IsRequesting);
         foreach (var ear in subscriptions)
             ear.Dispose();
         (NetworkSettings.Instance.communityUrl, Reachability.IsOfflineSimulated, ImageCacheSystem.Ask) =
