@@ -12,6 +12,8 @@ string[] sources = ["content", "tools", "engine", .. code];
 
 // During a build, it's acceptable to wait longer for files that a virus scanner blocks.
 FileRetry.Timeout *= 10;
+// Two builds at once would write the same files, for example when ./play starts during the first build in an IDE.
+using var turn = WaitForTurn("artifacts/building");
 var clock = Stopwatch.StartNew();
 var stamp = new SourceFingerprint(target + "/sources", sources, target, updates);
 var keeps = args.Contains("--keep");
@@ -95,6 +97,20 @@ catch (Exception problem)
     foreach (var inner in problem is AggregateException several ? [.. several.Flatten().InnerExceptions] : (Exception[])[problem])
         Console.Error.WriteLine(Tell(inner));
     return 1;
+}
+
+// Opens a file that only one process can open at a time.
+static FileStream WaitForTurn(string path)
+{
+    while (true)
+        try
+        {
+            return new(path, FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
+        }
+        catch (IOException) when (File.Exists(path))
+        {
+            Thread.Sleep(100);
+        }
 }
 
 // For errors in the content, returns only the message. Other errors are bugs, so the stack trace is included.
