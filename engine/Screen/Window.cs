@@ -97,6 +97,7 @@ public static unsafe class Window
         Gpu.Use(static name => (nint)SDL_GL_GetProcAddress(name));
         SDL_GL_SetSwapInterval(Gpu.IsSoftware ? 0 : 1);
         X11Connection.SaveWhenLost();
+        WindowsSession.SaveWhenEnded(window);
         UpdateSize();
         if (options.SplashImage is { } first)
         {
