@@ -47,7 +47,8 @@ public static class HotUpdateUtil
 
     public static void Show(string message, Action? then, string button = "Confirm")
     {
-        if (mIsShowHotUpdateErrorDialog)
+        // When the program quits, it cancels downloads. That isn't an error.
+        if (mIsShowHotUpdateErrorDialog || Stage.IsQuitting)
             return;
         mIsShowHotUpdateErrorDialog = true;
         var box = new JsonObject
