@@ -111,7 +111,8 @@ sealed class DesktopPlatformServices : IPlatformServices
     {
         if (Uri.TryCreate(address, UriKind.Absolute, out var link)
             && (link.Scheme == Uri.UriSchemeHttp || link.Scheme == Uri.UriSchemeHttps || link == ServerConnection.PrivacyPage))
-            Window.OpenLink(link.AbsoluteUri);
+            // Windows doesn't find files by addresses with escaped letters, such as "%C3%BC" for "ü".
+            Window.OpenLink(link.IsFile && OperatingSystem.IsWindows() ? link.LocalPath : link.AbsoluteUri);
         else
             Log.Error($"Not the address of a web page: {address}");
     }
