@@ -158,6 +158,8 @@ sealed class ShaderProgram
                 float face = smoothstep(0.5 - soft, 0.5 + soft, own.a);
                 if (info.w == 0u) return color * face;
                 float rim = smoothstep(edge - soft, edge + soft, own.a);
+                // Leave out the inside of the letter, which is drawn later. Otherwise, the outline would show through it while the text fades in.
+                rim *= (1.0 - face) / max(1.0 - second.a * face, 0.001);
                 return color * face + second * rim * (1.0 - color.a * face);
             }
         #endif

@@ -235,6 +235,20 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void Outline_does_not_show_through_half_transparent_letters()
+    {
+        var text = new StageObject("text", new StageObject("canvas", root).Add<Canvas>().Object).Add<Text>();
+        (text.Fonts, text.Value, text.Size) = (new FontChain(Gallery.BuiltContent.Load<Font>("Fonts/Quicksand-Bold.ttf")!), "l", 300);
+        (text.Color, text.TextMaterial) = (new Color(0, 1, 0, .5f), new TextMaterial { OutlineColor = new Color(1, 0, 0, 1), OutlineWidth = .075f });
+        var seen = new RenderTarget(270, 480);
+        camera.DrawTo(seen, Color.Black);
+        var inside = seen.Pixels.Chunk(4).Where(static pixel => pixel[1] > 120).ToArray();
+        Assert.NotEmpty(inside);
+        Assert.All(inside, static pixel => Assert.InRange(pixel[0], 0, 10));
+        seen.Destroy();
+    }
+
+    [Fact]
     public void Text_is_redrawn_correctly_if_nothing_else_has_changed()
     {
         Add(Plain(1, 1, green), 0, 0, 100);
