@@ -61,13 +61,12 @@ void Begin()
     TableFiles.ReadBuiltIn = static path => Resources.Load<TextAsset>(path)?.Bytes;
     Assets.Source = static (type, path) => AddressableHelper.LoadAssetAtPath(type, path);
     Pages.FindTemplate = PageTemplates.Find;
-    if (Resources.Load<Blueprint>("Launcher") is not { } launcher)
+    if (Resources.Load<Blueprint>("Launcher")?.Instantiate().Get<HybridLauncherController>() == null)
     {
         Window.ShowSystemMessage(FatalErrorMessages.Title, FatalErrorMessages.Damaged);
         Stage.Quit();
         return;
     }
-    launcher.Instantiate();
     Coroutines.Run(Consent.AskOnFirstPage());
     Initializer.InitLoader();
     DateTime.InitLoader();
