@@ -39,7 +39,7 @@ public class BaseItemController : BaseStagehandBehaviourController
 
     public virtual void RefreshSmallImage()
     {
-        if (GetItemInfoGetType() == 2)
+        if (GetItemInfoGetType() == WayToObtain.Video)
             SetAdsImage(true);
         else if (GetItemInfo().IsUsable)
             SetNormalImage();
@@ -84,7 +84,7 @@ public class BaseItemController : BaseStagehandBehaviourController
     {
         if (GetItemInfo().IsUsable)
             NormalClick(GetItemInfoBelongTabId(), GetItemInfoAssId());
-        else if (GetItemInfoGetType() == 2)
+        else if (GetItemInfoGetType() == WayToObtain.Video)
             AdsClick(GetItemInfoBelongTabId(), GetItemInfoAssId());
     }
 
@@ -93,13 +93,13 @@ public class BaseItemController : BaseStagehandBehaviourController
 
     public virtual void OnRewardedVideoCloseEvent(RewardedVideoCloseEvent e)
     {
-        if (!e.IsFullyPlayed || GetItemInfoGetType() != 2 || e.Source != $"{GetItemInfoAssId()}")
+        if (!e.IsFullyPlayed || GetItemInfoGetType() != WayToObtain.Video || e.Source != $"{GetItemInfoAssId()}")
             return;
         if (this.GetSystem<GameSystem>().Page.Catalogue == PageCatalogue.Furniture)
             this.SendCommand(new UnlockDecorItemsCommand("Decor", GetItemInfoBelongTabId(), GetItemInfoAssId(), true));
         else if (IsClothesCatalogue)
             this.SendCommand(new UnlockDressItemCommand("Dress", GetItemInfoBelongTabId(), GetItemInfoAssId(), true));
-        if (GetItemInfoGetType() == 3)
+        if (GetItemInfoGetType() == WayToObtain.Owned)
             NormalClick(GetItemInfoBelongTabId(), GetItemInfoAssId());
         RefreshSmallImage();
     }
