@@ -56,6 +56,7 @@ public sealed class WardrobePageTests : IClassFixture<GameFixture>
         else
             Game.SendCommand(new GoBackCommand());
         PageDriver.Wait(3);
+        PageDriver.Until(static () => !DressUpPetsController.IsSaving);
         Assert.Equal(before, Read(pets));
         Assert.Equal(skins, SkinPaths);
         // The player can enter each contest only once, so the next test needs new ones.
