@@ -81,8 +81,11 @@ builder=artifacts/bin/Casolet.Build/release/Casolet.Build.dll
 
 # Compiles the game and the content build if their sources have changed, or after "dotnet clean".
 compile() {
-    [ -e $builder ] && is_current compiled "${libraries[@]}" services && is_current compiled -v "$written" content tools && return
-    dotnet build tools/build -c Release -v q --nologo -clp:NoSummary && stamp compiled
+    # Twice if code changes meanwhile. Otherwise, what the old code draws would be stored as a result of the new code, and never be drawn again.
+    for _ in 1 2; do
+        [ -e $builder ] && is_current compiled "${libraries[@]}" services && is_current compiled -v "$written" content tools && return
+        dotnet build tools/build -c Release -v q --nologo -clp:NoSummary && stamp compiled || return
+    done
 }
 
 # Creates the game's content from its sources.
