@@ -16,7 +16,7 @@ public sealed partial class GameSoundProjectTests
         ["BGM_P003Social"] = .4,
         ["BGM_StyleStore"] = .4,
         ["BGM_Votes"] = .4,
-        ["BGM_Garden"] = .3,
+        ["BGM_Added"] = .3,
     };
 
     /// <param name="music">Additional lines for the music mixer, in the format of Containers.txt.</param>
@@ -81,9 +81,9 @@ public sealed partial class GameSoundProjectTests
     [Fact]
     public void Music_of_a_newly_added_page_stops_on_other_pages_and_resumes_afterwards()
     {
-        using var stage = Open("  Garden  music  clip=BGM_Garden limit=1 newest\n",
-            "BGM_Garden  stop Social over .6, resume Garden over .8, play Garden after .6\n");
-        foreach (var name in (string[])["BGM_P001Home", "SFX_Stop_All", "BGM_Garden", "BGM_P003Social", "BGM_Garden", "SFX_Stop_All", "BGM_P001Home"])
+        using var stage = Open("  Added  music  clip=BGM_Added limit=1 newest\n",
+            "BGM_Added  stop Social over .6, resume Added over .8, play Added after .6\n");
+        foreach (var name in (string[])["BGM_P001Home", "SFX_Stop_All", "BGM_Added", "BGM_P003Social", "BGM_Added", "SFX_Stop_All", "BGM_P001Home"])
             Assert.Equal(musicLevels.GetValueOrDefault(name) * Music, stage.Listen(name, 5)[^1], .002);
     }
 
