@@ -67,7 +67,6 @@ try
     string[] missing =
     [
         .. TableReferenceChecks.FindMissing(tables, products), .. new TemplateChecks(products, tables).FindFaults(),
-        .. FriendWishes.FindImpossibleTasks(tables),
         .. new NameChecks(products, tables).FindMissing(names.Result),
     ];
     if (missing.Length > 0)

@@ -27,6 +27,7 @@ static class Tables
         [
             .. build.FindMissingRows(), .. TableChecks.FindFaults(build), .. StorePackColumns.FindFaults(build),
             .. ClothesChecks.FindFaults(build), .. NeighbourChecks.FindFaults(build), .. NeighbourChecks.FindPetFaults(),
+            .. FriendWishes.FindImpossibleTasks(build),
         ];
         if (faults.Length > 0)
             throw new InvalidDataException(string.Join('\n', faults));
