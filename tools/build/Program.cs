@@ -85,17 +85,24 @@ try
     }
     stamp.Write();
     Console.WriteLine($"{products.Count} content files ({cache.CreatedCount} rebuilt) in {clock.Elapsed.TotalSeconds:0.0} s");
-    string[] missed = [.. pictures.NewlyRendered, .. cache.MissingResultKinds];
-    if (missed.Length > 0 && !keeps)
-        Console.WriteLine($"These results were missing in {kept} and took long to create: {string.Join(", ", missed)}. "
-            + "To store them in the repository, run: dotnet run -c Release --project tools/build -- --keep");
+    ReportMissingResults();
     return 0;
 }
 catch (Exception problem)
 {
+    // The next build finds these results in artifacts, so it wouldn't report them.
+    ReportMissingResults();
     foreach (var inner in problem is AggregateException several ? [.. several.Flatten().InnerExceptions] : (Exception[])[problem])
         Console.Error.WriteLine(Tell(inner));
     return 1;
+}
+
+void ReportMissingResults()
+{
+    string[] missed = [.. pictures.NewlyRendered, .. cache.MissingResultKinds];
+    if (missed.Length > 0 && !keeps)
+        Console.WriteLine($"These results were missing in {kept} and took long to create: {string.Join(", ", missed)}. "
+            + "To store them in the repository, run: dotnet run -c Release --project tools/build -- --keep");
 }
 
 // Opens a file that only one process can open at a time.
