@@ -24,6 +24,8 @@ public sealed partial class PutItem
         (CanPutItem, CanPutNpc, CanSet) = config == null
             ? (record.CanPutItem, record.CanPutNpc, record.CanSet)
             : (config.canPutItem, config.canPutNpc, config.canSet);
+        if (config != null)
+            record.AnimationType = (AnimationType)config.animationType;
         place = new() { ConfigKey = record.ConfigKey, Degree = record.Degree };
         UpdateSize();
         TryRebuildTopSurface();
