@@ -123,6 +123,10 @@ static class GameSounds
             .Play(cushion, "c3", .2, level: .7).FinishWithLoudness(-22.5),
         ["SFX_P005HomeDecor_Rv"] = () => new SoundEffectBuilder(22).Play(WoodBlock, "c5", level: .5).Play(Kalimba, "c5 e5 g5", .06, .08)
             .Play(Celesta, "c6", .3, force: .5, level: .7).Finish(-9),
+        ["SFX_P005HomeDecor_LampOn"] = () => new SoundEffectBuilder(31)
+            .Play(tick, "c4").Play(WoodBlock, "a5", .004, force: .4, level: .5).FinishWithLoudness(-30),
+        ["SFX_P005HomeDecor_LampOff"] = () => new SoundEffectBuilder(32)
+            .Play(tick, "c4").Play(WoodBlock, "e5", .004, force: .4, level: .5).FinishWithLoudness(-30),
         ["SFX_Common_UI_Delate"] = () => new SoundEffectBuilder(23).Play(cloth, "c4", level: .6, side: -.4)
             .Play(Marimba, "a4 g4 e4 d4 c4", .02, .05, .55, holds: .05)
             .Play(cloth, "c4", .16, level: .5, side: .4).Play(cushion, "c3", .29, level: .8).Finish(-9),

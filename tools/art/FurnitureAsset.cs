@@ -26,7 +26,7 @@ public sealed class FurnitureAsset
     public const int Version = 2;
 
     /// <summary>Increase this when the generated lights of lamps change, so that the stored data of all lamps is generated again.</summary>
-    public const int LampLightCacheVersion = 5;
+    public const int LampLightCacheVersion = 6;
 
     static readonly string[] degreeNames = ["zeroDegree", "ninetyDegree", "oneEightyDegree", "twoSeventyDegree"];
 
@@ -64,6 +64,8 @@ public sealed class FurnitureAsset
         text.Append($"  frontColliderPoints=[{Outline(0, 3)}]\n  backColliderPoints=[{Outline(2, 1)}]\n");
         if (thing.Sound != "")
             text.Append($"  soundType=BGM unMuteSoundName={thing.Sound}_UnMute muteSoundName={thing.Sound}_Mute\n");
+        else if (thing.Lamps.Count > 0)
+            text.Append("  unMuteSoundName=SFX_P005HomeDecor_LampOn muteSoundName=SFX_P005HomeDecor_LampOff\n");
         for (var degree = 0; degree < 4; degree++)
             WriteAsset(text, degree, pathOf);
         return text.Append("}\n").ToString();

@@ -4,6 +4,8 @@ namespace Casolet.Core;
 public enum SoundName
 {
     None = 0,
+    SFX_P005HomeDecor_LampOn,
+    SFX_P005HomeDecor_LampOff,
     SFX_P102Sea_Conch_UnMute,
     SFX_P102Sea_Conch_Mute,
     SFX_P102Sea_Harp_UnMute,
