@@ -42,6 +42,9 @@ public sealed class Talks(IReadOnlySet<string> texts)
         ("Main_Pet_Talk_Group003_001", "PetDog"), ("Main_Pet_Talk_Group004_001", "PetCat"),
     ];
 
+    /// <summary>Subjects whose dialogues use the animation with the same name instead of a speaker's usual gestures.</summary>
+    static readonly string[] activities = ["Sing", "Happy", "Dance", "Sweety", "Task"];
+
     readonly StringBuilder situations = new("key, GroupId, IsRandom\n");
     readonly StringBuilder groups = new(
         "key, StartContentId, LeftCharacterName, LeftCharacterBlueprint, LeftCharacterScale, RightCharacterName, RightCharacterBlueprint, RightCharacterScale\n");
@@ -81,7 +84,7 @@ public sealed class Talks(IReadOnlySet<string> texts)
                 : subject.StartsWith("Partner", StringComparison.Ordinal) ? (NoCharacter, FormatCharacterColumns("Follower"))
                 : Has($"{talk}_2") ? (Player, FormatCharacterColumns("Follower")) : (Player, NoCharacter);
             AddGroup(talk, left, right);
-            AddLines(talk, "");
+            AddLines(talk, "", activities.Contains(subject) ? $"ani_Stand_{subject}" : "ani_Stand_Show");
         }
         situations.Append($"{situation}, {string.Join("; ", talks)}, yes\n");
     }
@@ -154,7 +157,7 @@ public sealed class Talks(IReadOnlySet<string> texts)
 
     /// <summary>Adds the lines of a dialogue. If the player can choose between two answers, both lead to the last line.</summary>
     /// <param name="end">The key of the event after the last line, such as a gift. Empty if the dialogue just ends.</param>
-    void AddLines(string talk, string end)
+    void AddLines(string talk, string end, string motion = "ani_Stand_Show")
     {
         var count = 1;
         while (Has($"{talk}_{count + 1}"))
@@ -163,7 +166,7 @@ public sealed class Talks(IReadOnlySet<string> texts)
         for (var line = 1; line <= count; line++)
         {
             var next = line == count ? end : chooses && line == count - 1 ? $"branch_{talk}" : $"Talk_{talk}_{line + 1}";
-            AddLine($"Talk_{talk}_{line}", next, line == count && end == Gift ? "ani_Stand_Bring" : "ani_Stand_Show");
+            AddLine($"Talk_{talk}_{line}", next, line == count && end == Gift ? "ani_Stand_Bring" : motion);
         }
         if (chooses)
             AddChoice(talk, ($"Talk_{talk}_A", $"Talk_{talk}_{count}"), ($"Talk_{talk}_B", $"Talk_{talk}_{count}"));
