@@ -24,8 +24,13 @@ public sealed partial class PutItem
         (CanPutItem, CanPutNpc, CanSet) = config == null
             ? (record.CanPutItem, record.CanPutNpc, record.CanSet)
             : (config.canPutItem, config.canPutNpc, config.canSet);
-        if (config != null)
+        if (config != null && record.AnimationType != (AnimationType)config.animationType)
+        {
+            // Music that an update has added to an old item stays off until the player taps the item.
+            if (record.AnimationType == AnimationType.None && asset.soundType == PlaySoundType.BGM)
+                record.AnimationState = 0;
             record.AnimationType = (AnimationType)config.animationType;
+        }
         place = new() { ConfigKey = record.ConfigKey, Degree = record.Degree };
         UpdateSize();
         TryRebuildTopSurface();

@@ -1,5 +1,6 @@
 using Casolet.App;
 using Casolet.Config;
+using Casolet.Core;
 using Casolet.Decor;
 using Casolet.Game.Tests.Content;
 using Casolet.Sound;
@@ -43,6 +44,20 @@ public sealed class InstrumentTests(GameFixture home) : IClassFixture<GameFixtur
         Assert.True(IsPianoAudible());
         foreach (var other in GameFixture.Decor.GetAllRoomAllItem().Where(static item => item.Item.Record.ConfigKey == PianoId).ToArray())
             other.Item.Remove();
+    }
+
+    [Fact]
+    public void Item_that_gets_music_in_an_update_is_silent_in_old_rooms_until_it_is_tapped()
+    {
+        home.BuildRooms(P001Main.Description);
+        Architecture.Current.SendCommand(new CreatePutItemCommand(PutItemTemplateByte.Instance!.Lis("").First(static row => row.useKey == PianoId)));
+        GameFixture.Decor.SelectedItem!.Item.Record.AnimationType = AnimationType.None;
+        home.BuildRooms(P001Main.Description);
+        Assert.False(IsPianoAudible());
+        GameFixture.Decor.GetAllRoomAllItem().First(static item => item.Item.Record.ConfigKey == PianoId).ShowNextState();
+        home.BuildRooms(P001Main.Description);
+        Assert.True(IsPianoAudible());
+        GameFixture.Decor.GetAllRoomAllItem().First(static item => item.Item.Record.ConfigKey == PianoId).Item.Remove();
     }
 
     static bool IsPianoAudible()
