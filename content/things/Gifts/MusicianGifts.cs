@@ -22,7 +22,9 @@ public static class MusicianGifts
             for (var i = 0; i < 6; i++)
                 box.Add(Surfaces.Gold, Along(Ball(V(side * .95, i % 3 * 1.2 - 1.2, i / 3 * 1.3 - .65), .42), side * 18.6));
         }
-        return Model3D.OnTables(104270, SubTab.Instrument, 13, 5).Put(box, V(0, 0, 0), .82);
+        var small = Model3D.OnTables(104270, SubTab.Instrument, 13, 5).Put(box, V(0, 0, 0), .82);
+        small.Sound = "SFX_P107Music_Electronic";
+        return small;
     }
 
     public static Model3D FiveBells()
@@ -42,7 +44,7 @@ public static class MusicianGifts
             bells.Add(Surfaces.Gold, Ball(at, r * .36), Ring(Vector3.Zero, .75, .24).Turn(Vector3.UnitX, 90).Move(x, 2.5, 8.9));
         }
         var small = Model3D.OnTables(104271, SubTab.Instrument, 14, 4).Put(bells, V(0, 0, 0), .83);
-        small.Sound = "SFX_P107Music_Electronic";
+        small.Sound = "SFX_P102Sea_Conch";
         return small;
     }
 }

@@ -8,7 +8,7 @@ public static class Playthings
     public static Model3D PirouettingPig()
     {
         var box = Model3D.OnTables(104350, SubTab.Toy, 10, 9);
-        box.Sound = "SFX_P104Rose_Phonograph";
+        box.Sound = "SFX_P102Sea_Conch";
         var lacquer = Surfaces.Painted(0x8E7CD0) with { Gloss = 1 };
         box.Add(lacquer, Block(V(0, .8, .5), V(9.4, 9, 4.2), .6), Block(V(0, 0, 3.8), V(9.4, 1.2, 11), .5));
         box.Add(Surfaces.Gold, Block(V(-.1, .7, 3.7), V(9.5, 9.1, 4.5), .35), Slab(Heart(1.2), .5, .2).Move(4.7, 9, 2.1),

@@ -10,6 +10,7 @@ public static class MusicalInstruments
     public static Model3D GuitarOnStand()
     {
         var guitar = Model3D.OnFloor(103810, SubTab.Instrument, 13, 9);
+        guitar.Sound = "SFX_P104Rose_Piano_02";
         guitar.Add(Wood.Walnut,
             Rod(V(3, 6, 0), V(6.4, 2, 10), .5), Rod(V(10, 6, 0), V(6.6, 2, 10), .5),
             Rod(V(6.5, .6, 0), V(6.5, 2, 16), .5),
@@ -30,6 +31,7 @@ public static class MusicalInstruments
     public static Model3D Cello()
     {
         var cello = Model3D.OnFloor(103811, SubTab.Instrument, 15, 10);
+        cello.Sound = "SFX_P104Rose_Piano_02";
         Shape Lean(Shape shape) => shape.Turn(Vector3.UnitX, 7).Move(7.5f, 4.8f, 12.4f);
         cello.Add(varnish, Lean(Cut(
             Cut(Both(Body(6.2, 1), Block(V(-9, -2, -14), V(9, 2, 14), 1), .6), Ball(V(-6.6, 0, .2), 2.2), .4),
@@ -95,6 +97,7 @@ public static class MusicalInstruments
     public static Model3D Xylophone()
     {
         var toy = Model3D.OnTables(103814, SubTab.Toy, 15, 9);
+        toy.Sound = "SFX_P102Sea_Conch";
         toy.Add(Wood.Pale, Rod(V(1, 2.2, 1), V(14, 3.2, 1), .7), Rod(V(1, 7.4, 1), V(14, 6, 1), .7));
         uint[] colors = [0xEF7F8E, 0xF4A259, 0xF6CB62, 0x8CC97A, 0x6DBFC4, 0x7FA8E0, 0xB497E0];
         for (var i = 0; i < 7; i++)

@@ -7,7 +7,7 @@ public static class FantasyFurniture
     public static Model3D GrandMusicBox()
     {
         var box = Model3D.OnFloor(104514, SubTab.Instrument, 24, 22);
-        box.Sound = "SFX_P102Sea_Harp";
+        box.Sound = "SFX_P102Sea_Conch";
         var lilac = Surfaces.Painted(0xC4B0EC) with { Gloss = .9f };
         box.Add(lilac, Block(V(1, 3, 1.6), V(23, 21, 10), 1.4))
             .Add(Surfaces.Gold, Cut(Block(V(.6, 2.6, 8.8), V(23.4, 21.4, 10.6), .7), Block(V(2.4, 4.4, 8), V(21.6, 19.6, 14), .8), .3));
