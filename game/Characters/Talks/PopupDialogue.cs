@@ -146,9 +146,9 @@ public sealed class PopupDialogue : BaseDialoguePopup
         mRightNpcName?.SetActive(!isLeft);
         Place(isLeft ? mRightNpc : mLeftNpc, mNpcBottomMask);
         Place(isLeft ? mLeftNpc : mRightNpc, mNpcTopMask);
-        if ((isLeft ? mLeftNpc : mRightNpc)?.GetInChildren<SkeletonGraphic>()?.Skeleton is { } speaker
-            && speaker.Data.FindAnimation(line.AnimationName) != null)
-            speaker.Animations.Play(line.AnimationName, loops: true);
+        PlayAnimation(isLeft ? mLeftNpc : mRightNpc, line.AnimationName);
+        // The other person has finished speaking.
+        PlayAnimation(isLeft ? mRightNpc : mLeftNpc, GameConst.IdleAnimName);
         mPrintDialogueStepwork?.Stop();
         if (line.PlayVoiceAndGetText(mDialogueText) is { } words)
             mPrintDialogueStepwork = Run(Write(words));
@@ -242,12 +242,20 @@ public sealed class PopupDialogue : BaseDialoguePopup
             return null;
         figure.LocalScale = new Vector3(isMirrored ? -speaker.Scale : speaker.Scale, speaker.Scale, 1);
         figure.Position = (Path.GetFileName(speaker.Blueprint).StartsWith("Pet_", StringComparison.Ordinal) ? pet : person).Position;
-        figure.GetInChildren<SkeletonGraphic>()?.Skeleton?.Animations.Play(GameConst.IdleAnimName, loops: true);
+        PlayAnimation(figure, GameConst.IdleAnimName);
         return figure;
     }
 
     string GetDisplayName(SpeakerInfo speaker) =>
         speaker.IsAdaptorName ? this.GetSystem<LocaleSystem>().GetLocaleContent(speaker.Name) : speaker.Name;
+
+    // If the animation is already playing, it continues without a jump.
+    static void PlayAnimation(StageObject? figure, string name)
+    {
+        if (figure?.GetInChildren<SkeletonGraphic>()?.Skeleton is { } skeleton && skeleton.Data.FindAnimation(name) != null
+            && skeleton.Animations.Current?.Animation.Name != name)
+            skeleton.Animations.Play(name, loops: true);
+    }
 
     static void Place(StageObject? figure, StageObject mask) => figure?.SiblingIndex = mask.SiblingIndex;
 
