@@ -102,6 +102,42 @@ static partial class Motions
           mouth show=[0:mouthSing 0.45:mouth 0.6:mouthSing 1.05:mouth 1.2:mouthSing 1.8:mouth 1.95:mouthSing 2.3:mouth]
         """;
 
+    /// <summary>A person who laughs or is touched, with a hand on the heart.</summary>
+    const string Laugh = """
+        animation ani_Stand_Laugh
+          hips move=[0:0,0 0.14:0,-5 0.28:0,1 0.42:0,-5 0.56:0,1 0.7:0,-5 0.86:0,0 1.6:0,-3 2.6:0,0]
+          chest turn=[0:1 0.4:-2 1.2:-2 1.9:2 2.6:1]
+          head turn=[0:0 0.14:2 0.46:-8 1.2:-6 2:4 2.6:0]
+          look move=[0:0,0 0.46:0,5 1.2:0,3 2:0,-3 2.6:0,0]
+          armL turn=[0:-14 0.5:-20 2:-12 2.6:-14]
+          forearmL turn=[0:-6 0.5:-16 2:-2 2.6:-6]
+          armR turn=[0:34 0.5:38 1.2:37 2:32 2.6:34]
+          forearmR turn=[0:-148 0.5:-152 1.2:-150 2:-146 2.6:-148]
+          handR turn=[0:10 0.5:14 2:6 2.6:10]
+          sbRX over=[0:hatQ]
+          sleeveRX over=[0:sbRX]
+          eye show=[0:eyeHappy]
+          mouth show=[0:mouthJoy]
+        """;
+
+    /// <summary>A person who wonders or guesses, with a hand at the chin.</summary>
+    const string Think = """
+        animation ani_Stand_Think
+          hips move=[0:0,0 1.5:0,-3 3:0,0]
+          chest turn=[0:-1 1.6:-3 3:-1]
+          head turn=[0:-5 0.8:-7 1.7:-3 2.4:-6 3:-5]
+          look move=[0:-4,6 1.3:-5,6 1.6:3,6 2.5:3,5 2.8:-4,6 3:-4,6]
+          armL turn=[0:-9 1.6:-12 3:-9]
+          forearmL turn=[0:4 1.8:8 3:4]
+          armR turn=[0:52 1.7:55 3:52]
+          forearmR turn=[0:-189 1.7:-191 3:-189]
+          handR turn=[0:0 0.5:-8 0.8:0 1.1:-8 1.4:0 3:0]
+          sbRX show=[0:sbRXFist] over=[0:hatQ]
+          sleeveRX over=[0:sbRX]
+          eye show=[0:eye 1.42:eyeClosed 1.54:eye]
+          mouth show=[0:mouthSmile 0.5:mouthSing 0.65:mouthSmile 0.95:mouthSing 1.1:mouthSmile]
+        """;
+
     // Static fields are initialized from top to bottom, so this one must be above the fields that use it.
     static readonly string happy = $"""
         animation ani_Stand_Happy
@@ -192,6 +228,10 @@ static partial class Motions
 
         {Show}
 
+        {Laugh}
+
+        {Think}
+
         {Drag}
 
         animation ani_Loading
@@ -277,6 +317,10 @@ static partial class Motions
         {Walk(1)}
 
         {Show}
+
+        {Laugh}
+
+        {Think}
 
         {happy}
 

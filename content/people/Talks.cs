@@ -56,6 +56,8 @@ public sealed class Talks(IReadOnlySet<string> texts)
     /// <summary>Returns the names of the tables, and their content as CSV text.</summary>
     public IEnumerable<(string Table, string Rows)> Tables()
     {
+        if (Gestures.Animations.Keys.FirstOrDefault(text => !texts.Contains(text)) is { } unknown)
+            throw new InvalidDataException($"content/people/Gestures.cs: no text has the key {unknown}");
         foreach (var end in (string[])[Gift, Pet, TaskEventKey, Nothing])
             contents.Append($"{end}, , , \n");
         foreach (var (situation, subject) in homeSituations)
@@ -188,7 +190,8 @@ public sealed class Talks(IReadOnlySet<string> texts)
             contents.Append($"button_event_{talk}_{number + 1}, {text}, , {next}\n");
     }
 
-    void AddLine(string key, string next, string motion) => contents.Append($"{key}, {key}, {motion}, {next}\n");
+    void AddLine(string key, string next, string motion) =>
+        contents.Append($"{key}, {key}, {Gestures.Animations.GetValueOrDefault(key, motion)}, {next}\n");
 
     IEnumerable<string> FindDialogues(string subject)
     {
