@@ -90,11 +90,11 @@ static partial class Motions
           chest turn=[0:-1 1.45:1 2.8:-1]
           head turn=[0:-5 1.5:4 2.8:-5]
           look move=[0:-3,-2 1.5:2,0 2.8:-3,-2]
-        {GetArmPoseKeyframes("L", -56, 332)}
-        {GetArmPoseKeyframes("R", 56, 332)}
-          handL turn=[0:52]
-          handR turn=[0:-52]
-          prop show=[0:propGift] held=true
+        {GetArmPoseKeyframes("L", -76, 352)}
+        {GetArmPoseKeyframes("R", 76, 352)}
+          handL turn=[0:30]
+          handR turn=[0:-30]
+          prop move=[0:0,36] show=[0:propGift] held=true
           sbLX over=[0:prop]
           sbRX over=[0:prop]
           eye show=[0:eye 1.9:eyeClosed 2.02:eye]
