@@ -28,6 +28,9 @@ public sealed class FurnitureAsset
     /// <summary>Increase this when the generated lights of lamps change, so that the stored data of all lamps is generated again.</summary>
     public const int LampLightCacheVersion = 6;
 
+    /// <summary>The particle effect of items that play music.</summary>
+    public const string MusicEffect = "Particles/NonUI/House/Gfx_House_Music.blueprint";
+
     static readonly string[] degreeNames = ["zeroDegree", "ninetyDegree", "oneEightyDegree", "twoSeventyDegree"];
 
     readonly RenderedFurniture rendered;
@@ -63,7 +66,7 @@ public sealed class FurnitureAsset
         text.Append($"  barycenterType={(thing.Place == Place.Wall ? "Wall" : "Ground")} maxInteractCount={thing.Seats.Count}\n");
         text.Append($"  frontColliderPoints=[{Outline(0, 3)}]\n  backColliderPoints=[{Outline(2, 1)}]\n");
         if (thing.Sound != "")
-            text.Append($"  soundType=BGM unMuteSoundName={thing.Sound}_UnMute muteSoundName={thing.Sound}_Mute\n");
+            text.Append($"  soundType=BGM unMuteSoundName={thing.Sound}_UnMute muteSoundName={thing.Sound}_Mute effectPath={MusicEffect}\n");
         else if (thing.Lamps.Count > 0)
             text.Append("  unMuteSoundName=SFX_P005HomeDecor_LampOn muteSoundName=SFX_P005HomeDecor_LampOff\n");
         for (var degree = 0; degree < 4; degree++)

@@ -80,6 +80,8 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
             + $"{thing.Small} {string.Join(' ', thing.TopSurfaces)} {string.Join(' ', thing.Seats)} {string.Join(' ', lamps)}";
         if (thing.AtNight != null)
             recipe += $" {WindowWeather.Version}";
+        if (thing.Sound != "")
+            recipe += $" {FurnitureAsset.MusicEffect}";
         RenderedFurniture? rendered = null;
         FurnitureAsset? asset = null;
         BuiltFile[]? atlas = null;
