@@ -70,6 +70,16 @@ public sealed class Model3D
     /// <summary>The name of the sound that the item plays when it is tapped. Empty for none.</summary>
     public string Sound { get; set; } = "";
 
+    /// <summary>The item's particle effect. Null for none. By default, notes rise from items that play music.</summary>
+    public ItemEffect? Effect
+    {
+        get => field ?? (Sound == "" ? null : new("Music", V(Length / 2f, Depth / 2f, solids.Max(static solid => solid.Shape.High.Z) + .5), false));
+        private set;
+    }
+
+    /// <summary>The part of the item that moves. Null for none.</summary>
+    public MovingPart? MovingPart { get; private set; }
+
     /// <summary>
     /// If the item is a window: its model at night, with a dark view. Otherwise null. Rain and snow are drawn where the two models differ.
     /// </summary>
@@ -148,6 +158,21 @@ public sealed class Model3D
     public Model3D AddPetSeat(double x, double y, double z)
     {
         seats.Add(new(V(x, y, z), ForPet: true));
+        return this;
+    }
+
+    /// <summary>Adds a particle effect. See <see cref="ItemEffect"/>.</summary>
+    public Model3D AddEffect(string name, double x, double y, double z, bool isAlwaysOn = false)
+    {
+        Effect = new(name, V(x, y, z), isAlwaysOn);
+        return this;
+    }
+
+    /// <summary>Adds a part that moves. An item can have only one. If the item has a light, the part is hidden while the light is off.</summary>
+    public Model3D Add(MovingPart part)
+    {
+        MovingPart = part;
+        solids.AddRange(part.Rest);
         return this;
     }
 

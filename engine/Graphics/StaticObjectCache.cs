@@ -84,8 +84,8 @@ sealed class StaticObjectCache(int orders)
 
     // Returns 0 for renderers that can't be cached, such as animated ones.
     int GetCachedTextureNumber(Renderer renderer) =>
-        renderer is not (Graphic or ParticleSystem) && renderer.Material == null && renderer.MaskUse == MaskUse.None
-            && renderer.SortingLayer == SortingLayers.Default
+        renderer is not (Graphic or ParticleSystem or SkeletonRenderer { ChangesInSteps: true }) && renderer.Material == null
+            && renderer.MaskUse == MaskUse.None && renderer.SortingLayer == SortingLayers.Default
             ? renderer.OrderInLayer / orders
             : 0;
 

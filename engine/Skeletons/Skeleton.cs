@@ -47,6 +47,9 @@ public sealed partial class Skeleton
     /// <summary>Tint and opacity of the whole skeleton.</summary>
     public Color Color { get; set => Scene.Set(ref field, value); } = Color.White;
 
+    /// <summary>A color that is mixed into all images, except their trim and shine. Its alpha is the strength.</summary>
+    public Color MixColor { get; set => Scene.Set(ref field, value); } = Color.White.WithAlpha(0);
+
     /// <summary>The set of images that the skeleton currently uses. Null for the default set.</summary>
     public Skin? Skin
     {
@@ -120,7 +123,7 @@ public sealed partial class Skeleton
                 list.PrepareCharacterPart(isShadow: false);
             }
             list.Material = slot.Material ?? shown.Material ?? material;
-            Draw(list, slot, shown, shown.Sprite, dye, place);
+            Draw(list, slot, shown, shown.Sprite, dye, place, MixColor.A > 0 ? ShadingMode.ColorMixed : ShadingMode.Picture);
             Draw(list, slot, shown, shown.Trim, own with { A = dye.A }, place);
             Draw(list, slot, shown, shown.Shine, GetHighlightColor(dye), place, ShadingMode.Additive);
         }
@@ -135,7 +138,8 @@ public sealed partial class Skeleton
         if (shown.DeformedMesh is not { } bend)
         {
             list.AddQuad(
-                sprite.Texture, shown.Place * bones[slot.Data.Bone] * place, shown.TrimmedArea, sprite.UvMin, sprite.UvMax, (Color32)color, paint);
+                sprite.Texture, shown.Place * bones[slot.Data.Bone] * place, shown.TrimmedArea, sprite.UvMin, sprite.UvMax, (Color32)color, paint,
+                paint == ShadingMode.ColorMixed ? (Color32)MixColor : default);
             return;
         }
         if (vertices.Length < bend.Count)

@@ -41,6 +41,9 @@ public sealed class DegreeData
     /// <summary>The shadow on the floor or the wall. Drawn below all items.</summary>
     public Sprite? shadowSprite;
 
+    /// <summary>Where the object's particle effect is, relative to the image's pivot. Null if the object hides it in this rotation.</summary>
+    public Vector2? effectPosition;
+
     public bool flipX;
 
     /// <summary>

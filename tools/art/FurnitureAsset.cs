@@ -28,15 +28,17 @@ public sealed class FurnitureAsset
     /// <summary>Increase this when the generated lights of lamps change, so that the stored data of all lamps is generated again.</summary>
     public const int LampLightCacheVersion = 6;
 
-    /// <summary>The particle effect of items that play music.</summary>
-    public const string MusicEffect = "Particles/NonUI/House/Gfx_House_Music.blueprint";
-
     static readonly string[] degreeNames = ["zeroDegree", "ninetyDegree", "oneEightyDegree", "twoSeventyDegree"];
 
     readonly RenderedFurniture rendered;
     readonly Model3D thing;
 
     public IReadOnlyList<GameSprite> Sprites { get; }
+
+    /// <summary>
+    /// The item's moving part in all poses. These sprites need a texture of their own, because skeletons change how their textures are scaled.
+    /// </summary>
+    public IReadOnlyList<GameSprite> MotionSprites { get; }
 
     /// <summary>The size in cells: from left to right, from back to front, and the height.</summary>
     public (int Length, int Depth, int Height) Size { get; }
@@ -46,6 +48,8 @@ public sealed class FurnitureAsset
         (this.rendered, thing) = (rendered, rendered.Model);
         Size = SizeOf(thing);
         Sprites = [.. rendered.PicturesByRotation.Keys.SelectMany(CreateSprites)];
+        MotionSprites = [.. rendered.PicturesByRotation.SelectMany(rotation => (rotation.Value.Motion?.Poses ?? [])
+            .Select((picture, pose) => CreateSprite(rotation.Key, PoseSuffix(pose), picture, 1)))];
     }
 
     /// <summary>Returns the <see cref="Size"/> of an item without drawing it.</summary>
@@ -66,9 +70,13 @@ public sealed class FurnitureAsset
         text.Append($"  barycenterType={(thing.Place == Place.Wall ? "Wall" : "Ground")} maxInteractCount={thing.Seats.Count}\n");
         text.Append($"  frontColliderPoints=[{Outline(0, 3)}]\n  backColliderPoints=[{Outline(2, 1)}]\n");
         if (thing.Sound != "")
-            text.Append($"  soundType=BGM unMuteSoundName={thing.Sound}_UnMute muteSoundName={thing.Sound}_Mute effectPath={MusicEffect}\n");
+            text.Append($"  soundType=BGM unMuteSoundName={thing.Sound}_UnMute muteSoundName={thing.Sound}_Mute\n");
         else if (thing.Lamps.Count > 0)
             text.Append("  unMuteSoundName=SFX_P005HomeDecor_LampOn muteSoundName=SFX_P005HomeDecor_LampOff\n");
+        if (thing.Effect is { } effect)
+            text.Append($"  effectPath=Particles/NonUI/House/Gfx_House_{effect.Name}.blueprint\n");
+        if (thing.MovingPart != null)
+            text.Append($"  boneweaveAnimPath=Blueprints/Things/{thing.Name}.blueprint\n");
         for (var degree = 0; degree < 4; degree++)
             WriteAsset(text, degree, pathOf);
         return text.Append("}\n").ToString();
@@ -83,6 +91,8 @@ public sealed class FurnitureAsset
         text.Append($"    normalSprite={pathOf(NameOf(shown, ""))} shadowSprite={pathOf(NameOf(shown, "_Shadow"))}\n");
         if (rendered.PicturesByRotation[shown].Lit is not null)
             text.Append($"    lightSprite={pathOf(NameOf(shown, "_Light"))}\n");
+        if (thing.Effect is { } effect && FurnitureRenderer.IsVisible(thing, effect.At, shown))
+            text.Append($"    effectPosition={Write(Project(effect.At, shown) - Pivot(shown))}\n");
         if (thing.AtNight != null)
             text.Append($"    rainSprite={pathOf(NameOf(shown, "_Rain"))} snowSprite={pathOf(NameOf(shown, "_Snow"))}\n");
         if (thing.TopSurfaces.Count > 0)
@@ -96,6 +106,30 @@ public sealed class FurnitureAsset
             text.Append($"    boneweavePoints=[{string.Join(' ', thing.Seats.Select(seat => FormatSeat(seat, degree)))}]\n");
         text.Append("  }\n");
     }
+
+    /// <summary>Returns the skeleton that shows the item's moving part in all its poses. It has an animation for each rotation.</summary>
+    /// <param name="atlas">The path of the atlas with the <see cref="MotionSprites"/>.</param>
+    public string WriteSkeleton(string atlas)
+    {
+        var part = thing.MovingPart!;
+        var text = new StringBuilder($"pictures {atlas}\nmix 0\nbone item\nslot part bone=item\n");
+        foreach (var (name, bitmap, pivot, pixelsPerUnit) in MotionSprites)
+        {
+            var (size, scale) = (new Vector2(bitmap.Width, bitmap.Height), SkeletonPixelsPerUnit / pixelsPerUnit);
+            text.Append($"  {name} picture={name} at={Write((size / 2 - pivot) * new Vector2(1, -1) * scale)} size={Write(size * scale)}\n");
+        }
+        for (var degree = 0; degree < 4; degree++)
+        {
+            var shown = rendered.GetPictureRotation(degree);
+            var frames = part.Frames.Select(frame => $"{Write((float)frame.Start)}:{NameOf(shown, PoseSuffix(frame.Pose))}");
+            text.Append($"animation {degree} length={Write((float)part.Duration)}\n  part show=[{string.Join(' ', frames)}]\n");
+        }
+        return text.ToString();
+    }
+
+    const float SkeletonPixelsPerUnit = 100;
+
+    static string PoseSuffix(int pose) => $"_Pose{pose}";
 
     string FormatSeat(Seat seat, int degree) =>
         $"{{type={(seat.ForPet ? "Pet" : "Person")} localPosition={Write(Project(seat.At, degree) - GetLowestCorner(degree))}}}";
@@ -165,9 +199,9 @@ public sealed class FurnitureAsset
     IEnumerable<GameSprite> CreateSprites(int degree)
     {
         var turn = rendered.PicturesByRotation[degree];
-        yield return CreateSprite(degree, "", turn.Picture, 1);
+        yield return CreateSprite(degree, "", turn.Motion?.Still ?? turn.Picture, 1);
         yield return CreateSprite(degree, "_Shadow", turn.Shadow, 2);
-        if (turn.Lit is { } lit)
+        if ((turn.Motion == null ? turn.Lit : turn.Motion.StillLit) is { } lit)
             yield return CreateSprite(degree, "_Light", lit, 1);
         if (WindowWeather.Of(rendered, degree) is not { } weather)
             yield break;

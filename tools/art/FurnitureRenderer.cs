@@ -22,15 +22,30 @@ static class FurnitureRenderer
     /// <param name="degree">The rotation in quarter turns, as in the game: 0 faces the lower left, 3 the lower right.</param>
     public static RotationPictures Render(Model3D thing, int degree, int rays = RaysPerPixel)
     {
-        var (camera, light) = (CameraFor(thing, degree), Light.Room.Turned(ToQuarterTurns(degree)));
+        var renderer = CreateRenderer(thing, thing.Solids, degree, rays);
+        var lit = thing.Lamps.Count == 0 && thing.AtNight == null
+            ? null
+            : CreateRenderer(thing, (thing.AtNight ?? thing).Solids, degree, rays, lampsOn: true).Draw();
+        return new(renderer.Draw(), renderer.Shadow(), lit);
+    }
+
+    /// <summary>Creates a renderer for some of the item's shapes.</summary>
+    /// <param name="hiding">Shapes that cover and shade the others, but aren't drawn.</param>
+    public static Renderer CreateRenderer(Model3D thing, IReadOnlyList<SolidBody> solids, int degree, int rays = RaysPerPixel,
+        IReadOnlyList<SolidBody>? hiding = null, bool lampsOn = false)
+    {
+        var light = Light.Room.Turned(ToQuarterTurns(degree));
         // Carpets are rendered darker, like the floor, because the game adds sunlight to them.
         if (thing.Place == Place.Carpet)
             light = light with { SunColor = light.SunColor * .62f };
-        var renderer = new Renderer(thing.Solids, camera, light, rays, GetShadowReceivers(thing));
-        var lit = thing.Lamps.Count == 0 && thing.AtNight == null
-            ? null
-            : new Renderer((thing.AtNight ?? thing).Solids, camera, light, rays, GetShadowReceivers(thing)) { LampsOn = true }.Draw();
-        return new(renderer.Draw(), renderer.Shadow(), lit);
+        return new(solids, CameraFor(thing, degree), light, rays, GetShadowReceivers(thing), hiding) { LampsOn = lampsOn };
+    }
+
+    /// <summary>Whether the item doesn't hide a point in the given rotation.</summary>
+    public static bool IsVisible(Model3D thing, Vector3 point, int degree)
+    {
+        SolidBody marker = new(Shapes.Ball(point, .3), new Surface(Vector3.One));
+        return !CreateRenderer(thing, [marker], degree, rays: 1, hiding: thing.Solids).Draw().GetVisibleBounds(0).IsEmpty;
     }
 
     public static Camera CameraFor(Model3D thing, int degree) => Camera.Room.WithVerticalScale(HeightScaleOf(thing)).Turned(ToQuarterTurns(degree));

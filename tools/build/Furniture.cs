@@ -80,8 +80,10 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
             + $"{thing.Small} {string.Join(' ', thing.TopSurfaces)} {string.Join(' ', thing.Seats)} {string.Join(' ', lamps)}";
         if (thing.AtNight != null)
             recipe += $" {WindowWeather.Version}";
-        if (thing.Sound != "")
-            recipe += $" {FurnitureAsset.MusicEffect}";
+        if (thing.Effect != null)
+            recipe += $" {thing.Effect}";
+        if (thing.MovingPart is { } part)
+            recipe += $" {MotionPictures.DigestOf(thing)} {string.Join(' ', part.Frames)} {part.Duration}";
         RenderedFurniture? rendered = null;
         FurnitureAsset? asset = null;
         BuiltFile[]? atlas = null;
@@ -98,6 +100,24 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
                 cache.Get("thing", "data " + recipe, () => GetAsset().WriteAsset(name => $"{path}.dyn#{name}"))),
             .. cache.GetAtlas("icons", RenderedFurniture.DigestOf(thing), "icons", $"Atlas/Decor/{thing.Name}",
                 () => [new($"Icon_{thing.Name}", GetRendered().Icon)]),
+            .. thing.MovingPart == null ? [] : MakeMovingPart(thing, recipe, GetAsset),
+        ];
+    }
+
+    IEnumerable<BuiltFile> MakeMovingPart(Model3D thing, string recipe, Func<FurnitureAsset> getAsset)
+    {
+        var (atlas, skeleton) = ($"Atlas/Things/{thing.Name}_Motion", $"Boneweave/Things/{thing.Name}.skeleton");
+        return
+        [
+            .. cache.GetAtlas("thing", "motion " + recipe, Bundle, atlas,
+                () => getAsset().MotionSprites.Select(static sprite => new AtlasSprite(sprite) { Scale = RoomScale })),
+            new(Bundle, skeleton, cache.Get("thing", "skeleton " + recipe, () => getAsset().WriteSkeleton(atlas + ".dyn"))),
+            new(Bundle, $"Blueprints/Things/{thing.Name}.blueprint", Encoding.UTF8.GetBytes($"""
+                {thing.Name}
+                  + SkeletonRenderer data={skeleton} changesInSteps
+                  + SkeletonAnimationHelper _animation={thing.Name}{(thing.Lamps.Count > 0 ? " isHiddenWhilePaused" : "")}
+
+                """)),
         ];
     }
 
@@ -158,8 +178,12 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
     /// <summary>Returns what happens when the player taps the item at home.</summary>
     public static AnimationType TapAnimationOf(Model3D thing) => thing switch
     {
+        { Lamps.Count: > 0, Effect: not null } => AnimationType.LightAndEffect,
         { Lamps.Count: > 0 } => AnimationType.ChangeLightImageAndLight,
-        { Sound: not "" } => AnimationType.Effect,
+        { Sound: not "", MovingPart: not null } => AnimationType.ChangeBoneweaveAnimAndEffect,
+        { Sound: not "" } or { Effect.IsAlwaysOn: false } => AnimationType.Effect,
+        { Effect: not null } => AnimationType.NormalEffect,
+        { MovingPart: not null } => AnimationType.NormalBoneweaveAnim,
         _ => AnimationType.None,
     };
 

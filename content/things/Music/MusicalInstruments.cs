@@ -112,7 +112,10 @@ public static class MusicalInstruments
         var player = Model3D.OnTables(103815, SubTab.Ornament, 12, 12);
         player.Sound = "SFX_P104Rose_Phonograph";
         player.Add(Wood.Walnut, Block(V(1, 2, 0), V(11, 12, 4), .6)).Add(Wood.Cherry, Block(V(.6, 1.6, 0), V(11.4, 12.4, .9), .3));
-        player.Add(Surfaces.Ink, Drum(V(6, 7.6, 4), 3.8, .5, .1)).Add(Surfaces.Painted(0xEE7F72), Drum(V(6, 7.6, 4.4), 1.3, .3, .1));
+        // The light stripe on the label shows that the record turns.
+        var label = Surfaces.Painted(0xEE7F72) with { Pattern = static p => Rgb(MathF.Abs(p.X - 6) < .35f ? 0xFFF3DFu : 0xEE7F72u) };
+        var record = Model3D.Part().Add(Surfaces.Ink, Drum(V(6, 7.6, 4), 3.8, .5, .1)).Add(label, Drum(V(6, 7.6, 4.4), 1.9, .3, .1));
+        player.Add(MovingPart.Rotate(record, V(6, 7.6, 0), Vector3.UnitZ, seconds: .9, degrees: 180));
         player.Add(Surfaces.Gold, BentRod(V(6, 2.4, 4), V(6, .6, 9), V(6, 4, 10), .6, .9));
         var horn = Lathe(Vector3.Zero, .3, (.9, 0), (1.5, 4), (3, 7), (5.6, 9.4));
         player.Add(Surfaces.Gold,

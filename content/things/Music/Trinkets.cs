@@ -6,7 +6,8 @@ public static class Trinkets
     {
         var clock = Model3D.OnTables(103902, SubTab.Ornament, 4, 4);
         clock.Add(Wood.Walnut, Lathe(V(2, 2, 0), .25, (1.8, 0), (.8, 5.4)));
-        clock.Add(Surfaces.Gold, Rod(V(2.1, 3.6, 1), V(3, 3, 5.2), .14), Ball(V(2.7, 3.3, 3.9), .42));
+        var pendulum = Model3D.Part().Add(Surfaces.Gold, Rod(V(2, 3.8, .9), V(2, 3.1, 5.8), .16), Ball(V(2, 3.35, 4.3), .5));
+        clock.Add(MovingPart.Swing(pendulum, V(2, 3.8, .9), V(0, 1, .14), degrees: 20, seconds: 1.2));
         return clock;
     }
 }

@@ -6,7 +6,8 @@ public static class FireplaceFurniture
     /// <summary>A fireplace with four Christmas stockings.</summary>
     public static Model3D StockingHearth()
     {
-        var hearth = Model3D.OnFloor(104455, SubTab.Ornament, 34, 14).AddTopSurface(26.4, 2, 0, 32, 9).AddLight(17, 10, 8, 0xFFB870, 30);
+        var hearth = Model3D.OnFloor(104455, SubTab.Ornament, 34, 14).AddTopSurface(26.4, 2, 0, 32, 9).AddLight(17, 10, 8, 0xFFB870, 30)
+            .AddEffect("Fire", 17, 9, 8);
         var brick = Surfaces.Painted(0xE9967C) with
         {
             Gloss = .15f,
@@ -28,11 +29,7 @@ public static class FireplaceFurniture
             Rod(V(11.4, 6.4, 3), V(22.6, 7.4, 3), 1.4),
             Rod(V(12.4, 8.4, 2.9), V(22, 5, 3.6), 1.3),
             Rod(V(13, 6, 5), V(21.6, 7.6, 5), 1.2));
-        var flame = Blend(.8, Ball(V(0, 0, 2), 2), BentRod(V(0, 0, 2.4), V(-.9, 0, 5), V(.7, 0, 8), 1.8, .3));
-        hearth.Add(Surfaces.Lit(0xF9863C, .9f),
-            Blend(.8, flame.Move(17, 6, 5), flame.Scale(.72).Move(13.4, 6.2, 4.8), flame.Scale(.76).Move(20.6, 6.2, 4.8)));
-        hearth.Add(Surfaces.Lit(0xFFD766, 1.1f),
-            Blend(.4, flame.Scale(.6).Move(17, 7.8, 5), flame.Scale(.42).Move(13.8, 7.8, 4.8), flame.Scale(.42).Move(20.2, 7.8, 4.8)));
+        hearth.Add(FireMotions.Flames(V(17, 6, 5)));
         (float X, uint Wool)[] stockings = [(4.6f, 0xE85F66), (9.6f, 0x6FBF94), (24.4f, 0xE85F66), (29.4f, 0x6FA8DC)];
         foreach (var (x, wool) in stockings)
         {

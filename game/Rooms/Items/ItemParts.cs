@@ -1,13 +1,22 @@
 namespace Casolet.Rooms;
 
-/// <summary>Pauses and continues the animation of an item. While it is paused, its lights are off.</summary>
+/// <summary>Controls the moving part of an item, such as a pendulum. While it is paused, its lights are off.</summary>
 public sealed class SkeletonAnimationHelper : BaseStagehandBehaviourController
 {
     public SkeletonRenderer? _animation;
+    /// <summary>Whether the part is only visible while it moves, like flames.</summary>
+    public bool isHiddenWhilePaused;
+
     /// <summary>Skeleton slots that show light, such as a lamp's glow. They are hidden while the animation is paused.</summary>
     public List<string> _lightSlots = [];
 
     readonly Dictionary<string, Attachment> _attachments = [];
+
+    /// <summary>Shows the part in a rotation of the item. The skeleton has an animation for each one, named 0 to 3.</summary>
+    public void SetDegree(Degree degree) => _animation?.Skeleton?.Animations.Play($"{(int)degree}", loops: true);
+
+    /// <summary>Mixes a color into the part, like <see cref="SpriteRenderer.MixColor"/>.</summary>
+    public void SetMixColor(Color color) => _animation?.Skeleton?.MixColor = color;
 
     public void SetAlphaValue(float alpha)
     {
@@ -23,6 +32,7 @@ public sealed class SkeletonAnimationHelper : BaseStagehandBehaviourController
 
     public void PauseAnim()
     {
+        _animation?.IsEnabled = !isHiddenWhilePaused;
         if (_animation?.Skeleton is not { Animations.TimeScale: > 0 } skeleton)
             return;
         _attachments.Clear();
@@ -39,6 +49,7 @@ public sealed class SkeletonAnimationHelper : BaseStagehandBehaviourController
 
     public void ContinueAni()
     {
+        _animation?.IsEnabled = true;
         if (_animation?.Skeleton is not { Animations.TimeScale: <= .5f } skeleton)
             return;
         skeleton.Animations.TimeScale = 1;

@@ -34,9 +34,9 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
         // Music that was left on only plays in the player's own home. In other homes, the player can start it with a tap.
         isSwitchedOn = item.Record.AnimationState == 1
             && (asset.soundType != PlaySoundType.BGM || page is { Tap: ItemTapAction.SwitchState, SavesRooms: true });
-        animation = AddPart<SkeletonAnimationHelper>(asset.boneweaveAnimPath, "家具的boneweave预制体没有挂上helper脚本");
-        effect = AddPart<ParticleEffectsAlphaHelper>(asset.effectPath, "家具的特效预制体没有挂上helper脚本");
-        spriteRenderer.IsEnabled = !animation.Exists();
+        animation = AddPart<SkeletonAnimationHelper>(
+            asset.boneweaveAnimPath, "家具的boneweave预制体没有挂上helper脚本", spriteRenderer.Object);
+        effect = AddPart<ParticleEffectsAlphaHelper>(asset.effectPath, "家具的特效预制体没有挂上helper脚本", scaleRoot);
         if (item.CanPutNpc && item.CurrentRotationData.boneweavePoints.Count == 0)
             this.LogWarning("配置了能放置NPC,但是没有设置NPC的点位");
         if (isSwitchedOn && asset.soundType == PlaySoundType.BGM)
@@ -80,8 +80,11 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
     }
 
     // Colors the item while a character is dragged over it: green if the character can sit or lie there, otherwise red.
-    public override void CanInteractionHint(bool isCanInteraction) =>
+    public override void CanInteractionHint(bool isCanInteraction)
+    {
         spriteRenderer.MixColor = (isCanInteraction ? GameConst.InteractionGreen : GameConst.InteractionRed).WithAlpha(SeatHintTintStrength);
+        animation?.SetMixColor(spriteRenderer.MixColor);
+    }
 
     public override void RemoveInteractionHint() => Dim(dimStrength);
 
@@ -105,6 +108,8 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
         spriteRenderer.Object.LocalScale = new Vector3(turn.flipX ? -1 : 1, 1, 1);
         shadow.Sprite = turn.shadowSprite;
         polygonCollider2D.Points = asset.GetOutline(degree);
+        animation?.SetDegree(degree);
+        effect?.Object.LocalPosition = new Vector3(turn.effectPosition ?? default, 0);
         RefreshSwitchState();
     }
 
@@ -138,7 +143,7 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
         SwitchAllLight(isLit);
         if (!HasLight && turn.lightSprite != null)
             ShowView(turn);
-        effect?.SetActive(isOn && HasEffect);
+        effect?.SetActive(isOn && HasEffect && turn.effectPosition != null);
         if (isOn)
             animation?.ContinueAni();
         else
@@ -164,14 +169,14 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
         shadow.Color = Color.White.WithAlpha(1 - strength);
         SetGlowOpacity(IsInOtherRoom ? alpha / 2 : alpha);
         effect?.SetAlphaValue(alpha);
-        animation?.SetAlphaValue(alpha);
+        animation?.SetMixColor(spriteRenderer.MixColor);
     }
 
-    T? AddPart<T>(string template, string errorMessage) where T : Component
+    T? AddPart<T>(string template, string errorMessage, StageObject parent) where T : Component
     {
         if (template.Length == 0)
             return null;
-        var part = ResourceUtil.InstantiateDump(template, scaleRoot)?.Get<T>();
+        var part = ResourceUtil.InstantiateDump(template, parent)?.Get<T>();
         if (part == null)
             this.LogError(errorMessage);
         return part;
