@@ -46,6 +46,9 @@ public sealed class ParticleSystem : Renderer
     public float Delay { get; set; }
     public bool Loops { get; set; }
 
+    /// <summary>Seconds between two rounds of a looping system. A range gives each pause another length.</summary>
+    public ParticleValue Pause { get; set; }
+
     /// <summary>Whether the system already has particles when it starts, as if it had been running for one full duration.</summary>
     public bool Prewarms { get; set; }
 
@@ -177,11 +180,12 @@ public sealed class ParticleSystem : Renderer
     {
         if (count == 0 && !IsEmitting)
             return;
+        var hadParticles = count > 0;
         for (; seconds > MaxStepSeconds; seconds -= MaxStepSeconds)
             Step(MaxStepSeconds);
         Step(seconds);
         bounds = CalculateBounds();
-        if (Camera.IsInView(this) || !DrawsItself)
+        if ((hadParticles || count > 0) && (Camera.IsInView(this) || !DrawsItself))
             Scene.Changed();
     }
 
@@ -329,7 +333,7 @@ public sealed class ParticleSystem : Renderer
         if (Loops && rest >= 0)
         {
             EmitWithinLoop(seconds - rest);
-            time = Delay;
+            time = Delay - Pause.At(0, seed / (float)uint.MaxValue);
             seconds = rest;
         }
         EmitWithinLoop(seconds);

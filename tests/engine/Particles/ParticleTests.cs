@@ -27,6 +27,7 @@ public sealed class ParticleTests : IDisposable
     [InlineData("rate=100 life=0.5 loops", 50)]
     [InlineData("rate=0 bursts=[{at=0 count=7} {at=0.3 count=3 times=2 every=0.2}] life=10", 13)]
     [InlineData("rate=0 bursts=[{count=5}] life=10 loops duration=0.3", 35)]
+    [InlineData("rate=0 bursts=[{count=5}] life=10 loops duration=0.3 pause=0.6", 15)]
     [InlineData("rate=100 life=10 maxParticles=20", 20)]
     [InlineData("rate=10 life=1 loops duration=5 prewarms", 10)]
     [InlineData("rate=10 life=10 loops duration=5 delay=4 prewarms", 70)]
