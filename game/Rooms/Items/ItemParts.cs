@@ -65,9 +65,19 @@ public sealed class SkeletonAnimationHelper : BaseStagehandBehaviourController
 /// <summary>Controls the visibility, opacity and drawing order of an item's particle effect.</summary>
 public sealed class ParticleEffectsAlphaHelper : BaseStagehandBehaviourController
 {
+    const float MaxSkippedSeconds = 12;
+
     public List<ParticleSystem> particleSystemRenderers = [];
 
     public void SetActive(bool active) => Object.SetActive(active);
+
+    /// <summary>Continues the effect at a random moment. Otherwise, items of the same kind would move in step.</summary>
+    public void SkipAhead()
+    {
+        var seconds = Random.Shared.NextSingle() * MaxSkippedSeconds;
+        foreach (var system in particleSystemRenderers)
+            system.Advance(seconds);
+    }
 
     public void SetAlphaValue(float alpha)
     {

@@ -41,6 +41,7 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
             this.LogWarning("配置了能放置NPC,但是没有设置NPC的点位");
         if (isSwitchedOn && asset.soundType == PlaySoundType.BGM)
             Sound();
+        effect?.SkipAhead();
     }
 
     /// <summary>Switches the item on or off, after the player has tapped it.</summary>
