@@ -140,7 +140,8 @@ public sealed class FurnitureAsset
     {
         // The first light must be the lamp itself, because the game only draws a glow around that one. Its color is paler than the lamp.
         var paler = (lamp.Color >> 1 & 0x7F7F7F) + 0x808080;
-        var place = $"localPosition={Write(LocateInSprite(lamp, degree))},0 color=#{paler:X6} globalEffect=1";
+        var place = $"localPosition={Write(LocateInSprite(lamp, degree))},0 color=#{paler:X6} globalEffect=1"
+            + (LightEffects.Of(thing) == LightEffect.Fire ? " breath=.3" : "");
         var reach = lamp.Reach * CellSize * 2;
         yield return lamp.Shade == LampshadeType.None ? Light(reach, 1, "lightPower=1.5 lightStrength=.3") : Light(reach, .9f, "");
         if (lamp.Shade != LampshadeType.None)

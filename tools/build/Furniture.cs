@@ -78,6 +78,8 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
         var lamps = thing.Lamps.Select(static lamp => $"{FurnitureAsset.LampLightCacheVersion} {lamp}");
         var recipe = $"{FurnitureAsset.Version} {RoomScale} {RenderedFurniture.DigestOf(thing)} {thing.Name} {thing.TopHeight} {thing.Sound} "
             + $"{thing.Small} {string.Join(' ', thing.TopSurfaces)} {string.Join(' ', thing.Seats)} {string.Join(' ', lamps)}";
+        if (LightEffects.Of(thing) is not LightEffect.None and var effect)
+            recipe += $" {effect} {LightEffects.Version}";
         if (thing.AtNight != null)
             recipe += $" {WindowWeather.Version}";
         if (thing.Effect != null)

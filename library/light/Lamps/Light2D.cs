@@ -3,6 +3,8 @@ namespace Casolet.Light;
 /// <summary>The light of a lamp, which brightens everything around its object. It isn't drawn by day.</summary>
 public sealed class Light2D : UpdatableComponent
 {
+    const int StepsPerSecond = 15;
+
     static Sprite? defaultSprite;
 
     public Light2DModel? model;
@@ -39,6 +41,24 @@ public sealed class Light2D : UpdatableComponent
                 if (above == border!.Object)
                     return border;
             return border = Object.GetInParents<LightBorder>();
+        }
+    }
+
+    /// <summary>The time for lights that change, in seconds. It advances in steps too small to be seen, to save time.</summary>
+    internal static double Time => Math.Floor(Clock.Time * StepsPerSecond) / StepsPerSecond;
+
+    /// <summary>
+    /// The light's current strength, from 0 to 1. Unlike <see cref="LightFlicker"/>, it doesn't change the model, which other lights share.
+    /// </summary>
+    internal float Strength
+    {
+        get
+        {
+            if (model!.breath == 0)
+                return 1;
+            // Neighbouring fires aren't in step.
+            var time = Time + Object.Position.X;
+            return 1 - model.breath * (float)(.5 + .3 * Math.Sin(time * 1.7) + .2 * Math.Sin(time * 4.1));
         }
     }
 

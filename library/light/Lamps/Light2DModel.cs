@@ -62,6 +62,9 @@ public sealed class Light2DModel : DataAsset
     /// <summary>Minimum brightness of this light, relative to the daylight around it.</summary>
     public float globalEffect = .5f;
 
+    /// <summary>How much the light slowly dims and brightens, like that of a fire. 0 for a steady light.</summary>
+    public float breath;
+
     public Rotation applyRotation;
     public Sprite? sprite;
     public float freeFormFalloff = 1;

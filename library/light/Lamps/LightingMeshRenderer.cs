@@ -44,7 +44,7 @@ public sealed class LightingMeshRenderer : UpdatableComponent
         var border = light.Border;
         var (thing, layer) = (light.Object, meshMode.sortingLayer);
         var now = new Look(
-            thing.WorldMatrix, thing.Position.Z, thing.ViewLayer, model, model.color with { A = model.color.A * meshMode.alpha },
+            thing.WorldMatrix, thing.Position.Z, thing.ViewLayer, model, model.color with { A = model.color.A * meshMode.alpha * light.Strength },
             model.size, model.lightPower, model.lightStrength, model.spotAngleInner, model.spotAngleOuter, model.globalEffect,
             (model.freeFormPoint, model.freeFormFalloffStrength), model.tyndallStrength, model.decalMap, model.sprite, model.needColor,
             model.lightType, meshMode.shader, meshMode.materials.FirstOrDefault(), layer.Name, layer.Order,
