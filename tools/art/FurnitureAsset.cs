@@ -32,6 +32,7 @@ public sealed class FurnitureAsset
 
     readonly RenderedFurniture rendered;
     readonly Model3D thing;
+    readonly LightEffect effect;
 
     public IReadOnlyList<GameSprite> Sprites { get; }
 
@@ -46,8 +47,13 @@ public sealed class FurnitureAsset
     public FurnitureAsset(RenderedFurniture rendered)
     {
         (this.rendered, thing) = (rendered, rendered.Model);
+        effect = LightEffects.Of(thing);
         Size = SizeOf(thing);
-        Sprites = [.. rendered.PicturesByRotation.Keys.SelectMany(CreateSprites)];
+        Sprites =
+        [
+            .. rendered.PicturesByRotation.Keys.SelectMany(CreateSprites),
+            .. effect is LightEffect.Stars or LightEffect.Hares ? [LightEffects.DrawPattern(effect, PatternName)] : Array.Empty<GameSprite>(),
+        ];
         MotionSprites = [.. rendered.PicturesByRotation.SelectMany(rotation => (rotation.Value.Motion?.Poses ?? [])
             .Select((picture, pose) => CreateSprite(rotation.Key, PoseSuffix(pose), picture, 1)))];
     }
@@ -101,7 +107,7 @@ public sealed class FurnitureAsset
             text.Append($"    tops=[{string.Join(' ', surfaces)}]\n");
         }
         if (thing.Lamps.Count > 0)
-            text.Append($"    lightModels=[{string.Join(' ', thing.Lamps.SelectMany(lamp => FormatLights(lamp, shown)))}]\n");
+            text.Append($"    lightModels=[{string.Join(' ', thing.Lamps.SelectMany(lamp => FormatLights(lamp, shown, pathOf)))}]\n");
         if (thing.Seats.Count > 0)
             text.Append($"    boneweavePoints=[{string.Join(' ', thing.Seats.Select(seat => FormatSeat(seat, degree)))}]\n");
         text.Append("  }\n");
@@ -136,18 +142,22 @@ public sealed class FurnitureAsset
 
     const float CellSize = .076f;
 
-    IEnumerable<string> FormatLights(LightSource lamp, int degree)
+    IEnumerable<string> FormatLights(LightSource lamp, int degree, Func<string, string> pathOf)
     {
         // The first light must be the lamp itself, because the game only draws a glow around that one. Its color is paler than the lamp.
         var paler = (lamp.Color >> 1 & 0x7F7F7F) + 0x808080;
-        var place = $"localPosition={Write(LocateInSprite(lamp, degree))},0 color=#{paler:X6} globalEffect=1"
-            + (LightEffects.Of(thing) == LightEffect.Fire ? " breath=.3" : "");
+        var at = $"localPosition={Write(LocateInSprite(lamp, degree))},0 globalEffect=1";
+        var place = $"{at} color=#{paler:X6}" + (effect == LightEffect.Fire ? " breath=.3" : "");
         var reach = lamp.Reach * CellSize * 2;
         yield return lamp.Shade == LampshadeType.None ? Light(reach, 1, "lightPower=1.5 lightStrength=.3") : Light(reach, .9f, "");
         if (lamp.Shade != LampshadeType.None)
             yield return Light(reach * 1.15f, .9f, "lightPower=1.2 spotAngleInner=40 spotAngleOuter=130");
         if (lamp.Shade == LampshadeType.Cloth)
             yield return Light(reach * 1.45f, .95f, "lightPower=1.2 spotAngleInner=60 spotAngleOuter=150 localRotation=0,0,180");
+        // A black light is as dark as the evening, so it looks like a shadow.
+        if (effect is LightEffect.Stars or LightEffect.Hares)
+            yield return $"{{{at} lightType=Sprite sprite={pathOf(PatternName)} size=4 "
+                + $"{(effect == LightEffect.Hares ? "color=#000000 meshMode={shader=Alpha alpha=.45}" : "color=#FFF3C8 meshMode={shader=Alpha alpha=.8}")}}}";
         // The last light makes the lamp's own surface as bright as in daylight.
         var (middle, radius) = FindLitCircle(lamp, degree);
         yield return $"{{localPosition={Write(middle)},0 color=#FFFFFF size={Write(radius * 1.25f)}"
@@ -192,6 +202,8 @@ public sealed class FurnitureAsset
             return color.Alpha * (color.Red + color.Green + color.Blue) / (3f * 255 * 255);
         }
     }
+
+    string PatternName => $"{thing.Name}_Pattern";
 
     string NameOf(int degree, string kind) => $"{thing.Name}_{degree}{kind}";
 
