@@ -142,10 +142,21 @@ public sealed class FurnitureAsset
 
     const float CellSize = .076f;
 
+    // A disc that fades towards its edge, as the outline of a light.
+    static readonly string disc = FormatDisc(corners: 16);
+
+    static string FormatDisc(int corners)
+    {
+        var edge = Enumerable.Range(0, corners).Select(i => MathF.SinCos(i * MathF.Tau / corners)).Select(p => $" {Write(p.Cos)},{Write(p.Sin)},0");
+        var triangles = Enumerable.Range(0, corners).Select(i => $"0 {i + 1} {(i + 1) % corners + 1}");
+        return $"vertices=[0,0,0{string.Concat(edge)}] triangles=[{string.Join(' ', triangles)}] uvs=[1,0]";
+    }
+
     IEnumerable<string> FormatLights(LightSource lamp, int degree, Func<string, string> pathOf)
     {
         // The first light must be the lamp itself, because the game only draws a glow around that one. Its color is paler than the lamp.
-        var paler = (lamp.Color >> 1 & 0x7F7F7F) + 0x808080;
+        // Ripples are only visible on a darker light.
+        var paler = effect == LightEffect.Water ? 0x8FCDEB : (lamp.Color >> 1 & 0x7F7F7F) + 0x808080;
         var at = $"localPosition={Write(LocateInSprite(lamp, degree))},0 globalEffect=1";
         var place = $"{at} color=#{paler:X6}" + (effect == LightEffect.Fire ? " breath=.3" : "");
         var reach = lamp.Reach * CellSize * 2;
@@ -154,6 +165,9 @@ public sealed class FurnitureAsset
             yield return Light(reach * 1.15f, .9f, "lightPower=1.2 spotAngleInner=40 spotAngleOuter=130");
         if (lamp.Shade == LampshadeType.Cloth)
             yield return Light(reach * 1.45f, .95f, "lightPower=1.2 spotAngleInner=60 spotAngleOuter=150 localRotation=0,0,180");
+        if (effect == LightEffect.Water)
+            yield return $"{{{at} lightType=FreeUVFlow sprite={pathOf(LightEffects.Ripples)} color=#F2FFFF size={Write(reach * 1.25f)}"
+                + $" freeFormPoint=1.6 uvMoveSpeed=.35,.2 freeFormPoints={{{disc}}} meshMode={{shader=Alpha alpha=1}}}}";
         // A black light is as dark as the evening, so it looks like a shadow.
         if (effect is LightEffect.Stars or LightEffect.Hares)
             yield return $"{{{at} lightType=Sprite sprite={pathOf(PatternName)} size=4 "

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Casolet.Content.Things;
 using SkiaSharp;
 
@@ -10,6 +11,9 @@ public enum LightEffect
 
     /// <summary>The light slowly brightens and dims, like that of a fire.</summary>
     Fire,
+
+    /// <summary>Ripples wander over the room, as around an aquarium.</summary>
+    Water,
 
     /// <summary>The lamp throws small stars on the walls.</summary>
     Stars,
@@ -24,6 +28,9 @@ public static class LightEffects
     /// <summary>Increase this when the effects change, so that the stored data of their lamps is generated again.</summary>
     public const int Version = 1;
 
+    /// <summary>The name of the picture for <see cref="LightEffect.Water"/>.</summary>
+    public const string Ripples = "Ripples";
+
     const int Side = 512, Stars = 42;
 
     // The corners of a star with radius 1.
@@ -32,6 +39,7 @@ public static class LightEffects
     public static LightEffect Of(Model3D thing) => thing.Name switch
     {
         "StockingHearth" or "TiledStove" or "PizzaOven" or "RoseCandelabra" or "FloatingCandles" => LightEffect.Fire,
+        "CastleAquarium" => LightEffect.Water,
         "JarOfStars" or "PlanetLamp" => LightEffect.Stars,
         "HareLantern" => LightEffect.Hares,
         _ => LightEffect.None,
@@ -87,6 +95,31 @@ public static class LightEffects
             canvas.DrawLine(-1, .3f, -2.2f, 1.8f, paint);
             canvas.DrawLine(1.3f, .3f, 2.4f, 1.8f, paint);
         }
+    }
+
+    /// <summary>Draws bright lines, as sunlight on the ground of a pool. The picture continues seamlessly at its edges.</summary>
+    public static byte[] DrawRipples()
+    {
+        const int side = 256;
+        using var picture = new SKBitmap(side, side, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        for (var y = 0; y < side; y++)
+            for (var x = 0; x < side; x++)
+            {
+                var at = new Vector2(x, y) * (4 * MathF.PI / side);
+                var (bent, dark) = (at, .25f);
+                for (var i = 1; i <= 4; i++)
+                {
+                    // Each wave bends the next one.
+                    var shift = 23 - 80f / i;
+                    bent = at + new Vector2(
+                        MathF.Cos(shift - bent.X) + MathF.Sin(shift + bent.Y), MathF.Sin(shift - bent.Y) + MathF.Cos(shift + bent.X));
+                    dark += .2f / new Vector2(1 / MathF.Sin(bent.X + shift), 1 / MathF.Cos(bent.Y + shift)).Length();
+                }
+                var light = .15f + 1.2f * MathF.Pow(1.17f - MathF.Pow(dark, 1.4f), 5);
+                picture.SetPixel(x, y, SKColors.White.WithAlpha((byte)(255 * Math.Clamp(light, 0, 1))));
+            }
+        using var data = picture.Encode(SKEncodedImageFormat.Png, 100);
+        return data.ToArray();
     }
 
     static SKPoint Turn(float angle, float length) => new(MathF.Sin(angle) * length, -MathF.Cos(angle) * length);

@@ -13,7 +13,7 @@ using Catalogue = Content.Things.Catalogue;
 /// <summary>Creates the images and data files of furniture, wallpapers and floorings.</summary>
 sealed class Furniture(PictureStore pictures, BuildCache cache)
 {
-    const string Bundle = "furniture";
+    const string Bundle = "furniture", RipplesPath = $"Atlas/Things/{LightEffects.Ripples}.png";
 
     // Wallpapers and floorings that the game's code refers to by name. The keys are their numbers.
     static readonly Dictionary<int, string> walls = new() { [18] = "Ins", [2] = "Esports_001" };
@@ -32,7 +32,8 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
 
     public IEnumerable<Func<IEnumerable<BuiltFile>>> Work =>
     [
-        MakeHouseTextures, .. Catalogue.Papers.ToSteps(Make), .. Catalogue.Furniture.ToSteps(Make),
+        MakeHouseTextures, static () => [new(Bundle, RipplesPath, LightEffects.DrawRipples())],
+        .. Catalogue.Papers.ToSteps(Make), .. Catalogue.Furniture.ToSteps(Make),
     ];
 
     /// <summary>Returns the table rows of all furniture, wallpapers and floorings, in the text format of the files in content/tables.</summary>
@@ -99,7 +100,8 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
             new(Bundle, path + ".webp", cache.Get("thing", $"{Atlas.Version} picture {recipe}", () => Sheet()[0].Bytes)),
             new(Bundle, path + ".dyn", cache.Get("thing", $"{Atlas.Version} sprites {recipe}", () => Sheet()[1].Bytes)),
             new(Bundle, $"IsoAssets/{thing.Name}.asset",
-                cache.Get("thing", "data " + recipe, () => GetAsset().WriteAsset(name => $"{path}.dyn#{name}"))),
+                cache.Get("thing", "data " + recipe,
+                    () => GetAsset().WriteAsset(name => name == LightEffects.Ripples ? RipplesPath : $"{path}.dyn#{name}"))),
             .. cache.GetAtlas("icons", RenderedFurniture.DigestOf(thing), "icons", $"Atlas/Decor/{thing.Name}",
                 () => [new($"Icon_{thing.Name}", GetRendered().Icon)]),
             .. thing.MovingPart == null ? [] : MakeMovingPart(thing, recipe, GetAsset),
