@@ -41,6 +41,7 @@ public sealed class Model3D
     readonly List<TopSurface> tops = [];
     readonly List<Seat> seats = [];
     readonly List<LightSource> lamps = [];
+    readonly List<MovingPart> movingParts = [];
 
     /// <summary>The number by which saved rooms refer to the item. Never change it or use it for another item.</summary>
     public int Key { get; }
@@ -73,12 +74,12 @@ public sealed class Model3D
     /// <summary>The item's particle effect. Null for none. By default, notes rise from items that play music.</summary>
     public ItemEffect? Effect
     {
-        get => field ?? (Sound == "" ? null : new("Music", V(Length / 2f, Depth / 2f, solids.Max(static solid => solid.Shape.High.Z) + .5), false));
+        get => field ?? (Sound == "" ? null : new("Music", V(Length / 2f, Depth / 2f, solids.Max(static solid => solid.Shape.High.Z) + .5), 1));
         private set;
     }
 
-    /// <summary>The part of the item that moves. Null for none.</summary>
-    public MovingPart? MovingPart { get; private set; }
+    /// <summary>Whether the effect and the moving parts never stop. By default, a tap switches them off and on. Meant for animals.</summary>
+    public bool IsAlwaysOn { get; set; }
 
     /// <summary>
     /// If the item is a window: its model at night, with a dark view. Otherwise null. Rain and snow are drawn where the two models differ.
@@ -89,6 +90,7 @@ public sealed class Model3D
     public IReadOnlyList<TopSurface> TopSurfaces => tops;
     public IReadOnlyList<Seat> Seats => seats;
     public IReadOnlyList<LightSource> Lamps => lamps;
+    public IReadOnlyList<MovingPart> MovingParts => movingParts;
 
     /// <summary>The height of the surface on which other items can stand, in units of the model. 0 for none.</summary>
     public float TopHeight { get; private set; }
@@ -161,17 +163,22 @@ public sealed class Model3D
         return this;
     }
 
-    /// <summary>Adds a particle effect. See <see cref="ItemEffect"/>.</summary>
-    public Model3D AddEffect(string name, double x, double y, double z, bool isAlwaysOn = false)
+    /// <summary>Adds a particle effect. An item can have only one. See <see cref="ItemEffect"/>.</summary>
+    public Model3D AddEffect(string name, double x, double y, double z, double size = 1)
     {
-        Effect = new(name, V(x, y, z), isAlwaysOn);
+        Effect = new(name, V(x, y, z), (float)size);
         return this;
     }
 
-    /// <summary>Adds a part that moves. An item can have only one. If the item has a light, the part is hidden while the light is off.</summary>
+    /// <summary>
+    /// Adds a part that moves. It is drawn in front of those that were added before. If the item has a light, its moving parts are hidden while the
+    /// light is off.
+    /// </summary>
     public Model3D Add(MovingPart part)
     {
-        MovingPart = part;
+        if (movingParts.Count > 0 && part.Duration != movingParts[0].Duration)
+            throw new ArgumentException($"The loops of all moving parts must have the same length, not {movingParts[0].Duration} and {part.Duration} s.");
+        movingParts.Add(part);
         solids.AddRange(part.Rest);
         return this;
     }

@@ -7,7 +7,7 @@ public sealed class AnimationPlayback(SkeletonAnimation animation, bool loops)
     public bool Loops => loops;
 
     /// <summary>Current position in the animation, in seconds.</summary>
-    public float Time { get; internal set; }
+    public float Time { get; set; }
 
     /// <summary>Raised at the end of each loop.</summary>
     public event Action<AnimationPlayback>? Completed;

@@ -32,6 +32,10 @@ public sealed class IsoObjectAsset : DataAsset, IAssetFileWithoutSizeSuffix
     public int maxInteractCount;
 
     public string effectPath = "";
+
+    /// <summary>Scale of the particle effect.</summary>
+    public float effectSize = 1;
+
     public string boneweaveAnimPath = "";
     public PlaySoundType soundType;
     public SoundName muteSoundName;

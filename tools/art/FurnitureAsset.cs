@@ -34,28 +34,36 @@ public sealed class FurnitureAsset
     readonly Model3D thing;
     readonly LightEffect effect;
 
+    // The sprites of the whole item, including its moving parts.
+    readonly IReadOnlyList<GameSprite> wholeSprites;
+
+    /// <summary>The item's sprites, without its moving parts.</summary>
     public IReadOnlyList<GameSprite> Sprites { get; }
 
     /// <summary>
-    /// The item's moving part in all poses. These sprites need a texture of their own, because skeletons change how their textures are scaled.
+    /// The item's moving parts in all poses. These sprites need a texture of their own, because skeletons change how their textures are scaled.
     /// </summary>
-    public IReadOnlyList<GameSprite> MotionSprites { get; }
+    public IReadOnlyList<GameSprite> PoseSprites { get; }
 
     /// <summary>The size in cells: from left to right, from back to front, and the height.</summary>
     public (int Length, int Depth, int Height) Size { get; }
 
-    public FurnitureAsset(RenderedFurniture rendered)
+    /// <param name="movingParts">The pictures of the item's moving parts in each rotation.</param>
+    public FurnitureAsset(RenderedFurniture rendered, IReadOnlyDictionary<int, MovingPartPictures>? movingParts = null)
     {
         (this.rendered, thing) = (rendered, rendered.Model);
         effect = LightEffects.Of(thing);
         Size = SizeOf(thing);
+        movingParts ??= new Dictionary<int, MovingPartPictures>();
+        wholeSprites = [.. rendered.PicturesByRotation.SelectMany(rotation => CreateSprites(rotation.Key, rotation.Value))];
         Sprites =
         [
-            .. rendered.PicturesByRotation.Keys.SelectMany(CreateSprites),
+            .. movingParts.Count == 0 ? wholeSprites : movingParts.SelectMany(rotation =>
+                CreateSprites(rotation.Key, rendered[rotation.Key] with { Picture = rotation.Value.Still, Lit = rotation.Value.StillLit })),
             .. effect is LightEffect.Stars or LightEffect.Hares ? [LightEffects.DrawPattern(effect, PatternName)] : Array.Empty<GameSprite>(),
         ];
-        MotionSprites = [.. rendered.PicturesByRotation.SelectMany(rotation => (rotation.Value.Motion?.Poses ?? [])
-            .Select((picture, pose) => CreateSprite(rotation.Key, PoseSuffix(pose), picture, 1)))];
+        PoseSprites = [.. movingParts.SelectMany(rotation => rotation.Value.Poses.SelectMany((poses, part) =>
+            poses.Select((picture, pose) => CreateSprite(rotation.Key, GetPoseSuffix(part, pose), picture, 2))))];
     }
 
     /// <summary>Returns the <see cref="Size"/> of an item without drawing it.</summary>
@@ -80,8 +88,12 @@ public sealed class FurnitureAsset
         else if (thing.Lamps.Count > 0)
             text.Append("  unMuteSoundName=SFX_P005HomeDecor_LampOn muteSoundName=SFX_P005HomeDecor_LampOff\n");
         if (thing.Effect is { } effect)
-            text.Append($"  effectPath=Particles/NonUI/House/Gfx_House_{effect.Name}.blueprint\n");
-        if (thing.MovingPart != null)
+        {
+            if (!rendered.PicturesByRotation.Keys.Any(shown => FurnitureRenderer.IsVisible(thing, effect.At, shown)))
+                throw new InvalidDataException($"content/things/{thing.Style}: {thing.Name} hides its effect {effect.Name} in all rotations");
+            text.Append($"  effectPath=Particles/NonUI/House/Gfx_House_{effect.Name}.blueprint effectSize={Write(effect.Size)}\n");
+        }
+        if (thing.MovingParts.Count > 0)
             text.Append($"  boneweaveAnimPath=Blueprints/Things/{thing.Name}.blueprint\n");
         for (var degree = 0; degree < 4; degree++)
             WriteAsset(text, degree, pathOf);
@@ -113,29 +125,36 @@ public sealed class FurnitureAsset
         text.Append("  }\n");
     }
 
-    /// <summary>Returns the skeleton that shows the item's moving part in all its poses. It has an animation for each rotation.</summary>
-    /// <param name="atlas">The path of the atlas with the <see cref="MotionSprites"/>.</param>
+    /// <summary>Returns the skeleton that shows the item's moving parts in all their poses. It has an animation for each rotation.</summary>
+    /// <param name="atlas">The path of the atlas with the <see cref="PoseSprites"/>.</param>
     public string WriteSkeleton(string atlas)
     {
-        var part = thing.MovingPart!;
-        var text = new StringBuilder($"pictures {atlas}\nmix 0\nbone item\nslot part bone=item\n");
-        foreach (var (name, bitmap, pivot, pixelsPerUnit) in MotionSprites)
+        var text = new StringBuilder($"pictures {atlas}\nmix 0\nbone item\n");
+        for (var part = 0; part < thing.MovingParts.Count; part++)
         {
-            var (size, scale) = (new Vector2(bitmap.Width, bitmap.Height), SkeletonPixelsPerUnit / pixelsPerUnit);
-            text.Append($"  {name} picture={name} at={Write((size / 2 - pivot) * new Vector2(1, -1) * scale)} size={Write(size * scale)}\n");
+            text.Append($"slot {part} bone=item\n");
+            foreach (var (name, bitmap, pivot, _) in PoseSprites.Where(sprite => sprite.Name.Contains(GetPartSuffix(part))))
+            {
+                var size = new Vector2(bitmap.Width, bitmap.Height);
+                text.Append($"  {name} picture={name} at={Write((size / 2 - pivot) * new Vector2(1, -1))} size={Write(size)}\n");
+            }
         }
         for (var degree = 0; degree < 4; degree++)
         {
-            var shown = rendered.GetPictureRotation(degree);
-            var frames = part.Frames.Select(frame => $"{Write((float)frame.Start)}:{NameOf(shown, PoseSuffix(frame.Pose))}");
-            text.Append($"animation {degree} length={Write((float)part.Duration)}\n  part show=[{string.Join(' ', frames)}]\n");
+            text.Append($"animation {degree} length={Write((float)thing.MovingParts[0].Duration)}\n");
+            foreach (var (i, part) in thing.MovingParts.Index())
+            {
+                var frames = part.Frames.Select(frame =>
+                    $"{Write((float)frame.Start)}:{NameOf(rendered.GetPictureRotation(degree), GetPoseSuffix(i, frame.Pose))}");
+                text.Append($"  {i} show=[{string.Join(' ', frames)}]\n");
+            }
         }
         return text.ToString();
     }
 
-    const float SkeletonPixelsPerUnit = 100;
+    static string GetPoseSuffix(int part, int pose) => $"{GetPartSuffix(part)}{pose}";
 
-    static string PoseSuffix(int pose) => $"_Pose{pose}";
+    static string GetPartSuffix(int part) => $"_Part{part}_";
 
     string FormatSeat(Seat seat, int degree) =>
         $"{{type={(seat.ForPet ? "Pet" : "Person")} localPosition={Write(Project(seat.At, degree) - GetLowestCorner(degree))}}}";
@@ -221,14 +240,13 @@ public sealed class FurnitureAsset
 
     string NameOf(int degree, string kind) => $"{thing.Name}_{degree}{kind}";
 
-    GameSprite Find(int degree, string kind) => Sprites.First(sprite => sprite.Name == NameOf(degree, kind));
+    GameSprite Find(int degree, string kind) => wholeSprites.First(sprite => sprite.Name == NameOf(degree, kind));
 
-    IEnumerable<GameSprite> CreateSprites(int degree)
+    IEnumerable<GameSprite> CreateSprites(int degree, RotationPictures turn)
     {
-        var turn = rendered.PicturesByRotation[degree];
-        yield return CreateSprite(degree, "", turn.Motion?.Still ?? turn.Picture, 1);
+        yield return CreateSprite(degree, "", turn.Picture, 1);
         yield return CreateSprite(degree, "_Shadow", turn.Shadow, 2);
-        if ((turn.Motion == null ? turn.Lit : turn.Motion.StillLit) is { } lit)
+        if (turn.Lit is { } lit)
             yield return CreateSprite(degree, "_Light", lit, 1);
         if (WindowWeather.Of(rendered, degree) is not { } weather)
             yield break;

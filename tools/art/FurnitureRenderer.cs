@@ -41,11 +41,15 @@ static class FurnitureRenderer
         return new(solids, CameraFor(thing, degree), light, rays, GetShadowReceivers(thing), hiding) { LampsOn = lampsOn };
     }
 
-    /// <summary>Whether the item doesn't hide a point in the given rotation.</summary>
+    /// <summary>
+    /// Whether the item doesn't hide a point in the given rotation. Shapes that contain the point don't hide it, because effects also appear in glass,
+    /// water and foam.
+    /// </summary>
     public static bool IsVisible(Model3D thing, Vector3 point, int degree)
     {
         SolidBody marker = new(Shapes.Ball(point, .3), new Surface(Vector3.One));
-        return !CreateRenderer(thing, [marker], degree, rays: 1, hiding: thing.Solids).Draw().GetVisibleBounds(0).IsEmpty;
+        SolidBody[] hiding = [.. thing.Solids.Where(solid => solid.Shape.Distance(point) > 0)];
+        return !CreateRenderer(thing, [marker], degree, rays: 1, hiding: hiding).Draw().GetVisibleBounds(0).IsEmpty;
     }
 
     public static Camera CameraFor(Model3D thing, int degree) => Camera.Room.WithVerticalScale(HeightScaleOf(thing)).Turned(ToQuarterTurns(degree));

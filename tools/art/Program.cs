@@ -37,6 +37,7 @@ switch (words)
         Console.Error.WriteLine("""
             Usage: dotnet run -c Release --project tools/art -- ARGUMENTS
               NAME...        items whose name contains NAME, or all items of a style, in all rotations
+              moments NAME   the moving parts of items whose name contains NAME, in rotations 0 and 3
               sheet          all items
               papers         all wallpapers and floorings
               room [NAME]    furnished rooms, by name or style
@@ -57,6 +58,11 @@ switch (words)
               --rays 4       draws a quick preview
             """);
         return 1;
+    case ["moments", var name]:
+        var moving = Catalogue.Furniture.Where(thing => thing.MovingParts.Count > 0 && Has(thing.Name, name)).ToList();
+        foreach (var thing in moving)
+            Save($"moments-{thing.Name}", ContactSheet.Draw([.. new[] { 0, 3 }.Select(degree => MovingPartPictures.DrawMoments(thing, degree, rays))]));
+        return moving.Count > 0 ? 0 : Missing("item with moving parts", name);
     case ["sheet"]:
         return Draw("sheet", Catalogue.Furniture);
     case ["papers"]:

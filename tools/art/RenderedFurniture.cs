@@ -54,10 +54,7 @@ public sealed record RenderedFurniture(Model3D Model, string Digest, IReadOnlyDi
         var digest = DigestOf(thing);
         var pictures = store.Get(digest, () => ToPictures(Render(thing, digest)), thing.Name);
         var turns = GetDistinctRotations(thing).ToDictionary(d => d,
-            d => new RotationPictures(pictures[$"{d}"], pictures[$"{d} {PictureStore.ShadowSuffix}"], pictures.GetValueOrDefault($"{d} lit"))
-            {
-                Motion = MotionPictures.Get(thing, d, store),
-            });
+            d => new RotationPictures(pictures[$"{d}"], pictures[$"{d} {PictureStore.ShadowSuffix}"], pictures.GetValueOrDefault($"{d} lit")));
         return new(thing, digest, turns, pictures["icon"].Bitmap);
     }
 

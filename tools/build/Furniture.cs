@@ -85,13 +85,13 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
             recipe += $" {WindowWeather.Version}";
         if (thing.Effect != null)
             recipe += $" {thing.Effect}";
-        if (thing.MovingPart is { } part)
-            recipe += $" {MotionPictures.DigestOf(thing)} {string.Join(' ', part.Frames)} {part.Duration}";
+        if (thing.MovingParts.Count > 0)
+            recipe += $" {MovingPartPictures.DigestOf(thing)} {string.Join(' ', thing.MovingParts.SelectMany(static part => part.Frames))}";
         RenderedFurniture? rendered = null;
         FurnitureAsset? asset = null;
         BuiltFile[]? atlas = null;
         RenderedFurniture GetRendered() => rendered ??= RenderedFurniture.Get(thing, pictures);
-        FurnitureAsset GetAsset() => asset ??= new(GetRendered());
+        FurnitureAsset GetAsset() => asset ??= new(GetRendered(), MovingPartPictures.Get(GetRendered(), pictures));
         var path = $"Atlas/Things/{thing.Name}";
         BuiltFile[] Sheet() => atlas ??=
             Atlas.Pack(Bundle, path, GetAsset().Sprites.Select(static sprite => new AtlasSprite(sprite) { Scale = RoomScale }));
@@ -104,17 +104,16 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
                     () => GetAsset().WriteAsset(name => name == LightEffects.Ripples ? RipplesPath : $"{path}.dyn#{name}"))),
             .. cache.GetAtlas("icons", RenderedFurniture.DigestOf(thing), "icons", $"Atlas/Decor/{thing.Name}",
                 () => [new($"Icon_{thing.Name}", GetRendered().Icon)]),
-            .. thing.MovingPart == null ? [] : MakeMovingPart(thing, recipe, GetAsset),
+            .. thing.MovingParts.Count == 0 ? [] : MakeMovingParts(thing, recipe, GetAsset),
         ];
     }
 
-    IEnumerable<BuiltFile> MakeMovingPart(Model3D thing, string recipe, Func<FurnitureAsset> getAsset)
+    IEnumerable<BuiltFile> MakeMovingParts(Model3D thing, string recipe, Func<FurnitureAsset> getAsset)
     {
-        var (atlas, skeleton) = ($"Atlas/Things/{thing.Name}_Motion", $"Boneweave/Things/{thing.Name}.skeleton");
+        var (atlas, skeleton) = ($"Atlas/Things/{thing.Name}_Poses", $"Boneweave/Things/{thing.Name}.skeleton");
         return
         [
-            .. cache.GetAtlas("thing", "motion " + recipe, Bundle, atlas,
-                () => getAsset().MotionSprites.Select(static sprite => new AtlasSprite(sprite) { Scale = RoomScale })),
+            .. cache.GetAtlas("thing", "poses " + recipe, Bundle, atlas, () => getAsset().PoseSprites.Select(static sprite => new AtlasSprite(sprite))),
             new(Bundle, skeleton, cache.Get("thing", "skeleton " + recipe, () => getAsset().WriteSkeleton(atlas + ".dyn"))),
             new(Bundle, $"Blueprints/Things/{thing.Name}.blueprint", Encoding.UTF8.GetBytes($"""
                 {thing.Name}
@@ -182,12 +181,12 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
     /// <summary>Returns what happens when the player taps the item at home.</summary>
     public static AnimationType TapAnimationOf(Model3D thing) => thing switch
     {
-        { Lamps.Count: > 0, Effect: not null } => AnimationType.LightAndEffect,
+        { IsAlwaysOn: true, Effect: not null } => AnimationType.NormalEffect,
+        { IsAlwaysOn: true } => AnimationType.NormalBoneweaveAnim,
+        { Lamps.Count: > 0, Effect: not null } => AnimationType.ChangeLightImageAndEffectAndLight,
         { Lamps.Count: > 0 } => AnimationType.ChangeLightImageAndLight,
-        { Sound: not "", MovingPart: not null } => AnimationType.ChangeBoneweaveAnimAndEffect,
-        { Sound: not "" } or { Effect.IsAlwaysOn: false } => AnimationType.Effect,
-        { Effect: not null } => AnimationType.NormalEffect,
-        { MovingPart: not null } => AnimationType.NormalBoneweaveAnim,
+        { MovingParts.Count: > 0 } => AnimationType.ChangeBoneweaveAnimAndEffect,
+        { Effect: not null } => AnimationType.Effect,
         _ => AnimationType.None,
     };
 

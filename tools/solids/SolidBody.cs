@@ -22,11 +22,14 @@ public sealed class SolidBody
     }
 
     /// <param name="turn">Rotation around the z axis, in degrees.</param>
-    public SolidBody Put(Vector3 at, double scale = 1, double turn = 0)
-    {
-        var whole = Placing.Scaled((float)scale).Then(Placing.Turned(Vector3.UnitZ, (float)turn)).Then(Placing.Moved(at));
-        return new(Shape.Put(whole), Surface, place.Then(whole));
-    }
+    public SolidBody Put(Vector3 at, double scale = 1, double turn = 0) =>
+        Put(Placing.Scaled((float)scale).Then(Placing.Turned(Vector3.UnitZ, (float)turn)).Then(Placing.Moved(at)));
+
+    /// <summary>Rotates the solid around an axis through a point.</summary>
+    public SolidBody Turn(Vector3 pivot, Vector3 axis, double degrees) =>
+        Put(Placing.Moved(-pivot).Then(Placing.Turned(axis, (float)degrees)).Then(Placing.Moved(pivot)));
+
+    SolidBody Put(Placing at) => new(Shape.Put(at), Surface, place.Then(at));
 
     internal Vector3 Color(Vector3 point) => Surface.At(placed ? Vector3.Transform(point, place.Back) : point);
 

@@ -22,7 +22,7 @@ public static class Trinkets
 
     public static Model3D TeaSet()
     {
-        var set = Model3D.OnTables(103070, SubTab.Ornament, 13, 11).AddEffect("Steam", 7.6, 5.1, 4, isAlwaysOn: true);
+        var set = Model3D.OnTables(103070, SubTab.Ornament, 13, 11).AddEffect("Steam", 7.6, 5.1, 4);
         var china = Surfaces.China(0x9AD8C8);
         var white = Surfaces.China(0xFFF8EC);
         // The parts of the teapot are blended into one smooth shape.

@@ -7,7 +7,7 @@ public static class FireplaceFurniture
     public static Model3D StockingHearth()
     {
         var hearth = Model3D.OnFloor(104455, SubTab.Ornament, 34, 14).AddTopSurface(26.4, 2, 0, 32, 9).AddLight(17, 10, 8, 0xFFB870, 30)
-            .AddEffect("Fire", 17, 9, 8);
+            .AddEffect("Sparks", 16, 7, 7);
         var brick = Surfaces.Painted(0xE9967C) with
         {
             Gloss = .15f,
@@ -29,7 +29,7 @@ public static class FireplaceFurniture
             Rod(V(11.4, 6.4, 3), V(22.6, 7.4, 3), 1.4),
             Rod(V(12.4, 8.4, 2.9), V(22, 5, 3.6), 1.3),
             Rod(V(13, 6, 5), V(21.6, 7.6, 5), 1.2));
-        hearth.Add(FireMotions.Flames(V(17, 6, 5)));
+        hearth.Add(Fire.Flames(V(17, 6, 5)));
         (float X, uint Wool)[] stockings = [(4.6f, 0xE85F66), (9.6f, 0x6FBF94), (24.4f, 0xE85F66), (29.4f, 0x6FA8DC)];
         foreach (var (x, wool) in stockings)
         {

@@ -1,21 +1,32 @@
 namespace Casolet.Rooms;
 
-/// <summary>Controls the moving part of an item, such as a pendulum. While it is paused, its lights are off.</summary>
+/// <summary>Controls the moving parts of an item, such as a pendulum. While they are paused, their lights are off.</summary>
 public sealed class SkeletonAnimationHelper : BaseStagehandBehaviourController
 {
     public SkeletonRenderer? _animation;
-    /// <summary>Whether the part is only visible while it moves, like flames.</summary>
+
+    /// <summary>Whether the parts are only visible while they move, like flames.</summary>
     public bool isHiddenWhilePaused;
 
     /// <summary>Skeleton slots that show light, such as a lamp's glow. They are hidden while the animation is paused.</summary>
     public List<string> _lightSlots = [];
 
+    // Other random numbers decide who visits, for example. They mustn't depend on the player's furniture.
+    static readonly Random random = new();
+
     readonly Dictionary<string, Attachment> _attachments = [];
 
-    /// <summary>Shows the part in a rotation of the item. The skeleton has an animation for each one, named 0 to 3.</summary>
-    public void SetDegree(Degree degree) => _animation?.Skeleton?.Animations.Play($"{(int)degree}", loops: true);
+    /// <summary>
+    /// Shows the parts in a rotation of the item. The skeleton has an animation for each one, named 0 to 3. It begins at a random moment. Otherwise,
+    /// items of the same kind would move in step.
+    /// </summary>
+    public void SetDegree(Degree degree)
+    {
+        if (_animation?.Skeleton?.Animations.Play($"{(int)degree}", loops: true) is { } playback)
+            playback.Time = random.NextSingle() * playback.Animation.Duration;
+    }
 
-    /// <summary>Mixes a color into the part, like <see cref="SpriteRenderer.MixColor"/>.</summary>
+    /// <summary>Mixes a color into the parts, like <see cref="SpriteRenderer.MixColor"/>.</summary>
     public void SetMixColor(Color color) => _animation?.Skeleton?.MixColor = color;
 
     public void SetAlphaValue(float alpha)
@@ -53,6 +64,8 @@ public sealed class SkeletonAnimationHelper : BaseStagehandBehaviourController
         if (_animation?.Skeleton is not { Animations.TimeScale: <= .5f } skeleton)
             return;
         skeleton.Animations.TimeScale = 1;
+        // Loops begin with a movement, so that players see at once what they have switched on.
+        skeleton.Animations.Current?.Time = 0;
         foreach (var name in _lightSlots)
             if (_attachments.TryGetValue(name, out var shining) && skeleton.FindSlot(name) is { } slot)
             {

@@ -41,6 +41,7 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
             this.LogWarning("配置了能放置NPC,但是没有设置NPC的点位");
         if (isSwitchedOn && asset.soundType == PlaySoundType.BGM)
             Sound();
+        effect?.Object.LocalScale = new Vector3(asset.effectSize);
         effect?.SkipAhead();
     }
 
