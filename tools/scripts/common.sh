@@ -81,8 +81,9 @@ builder=artifacts/bin/Casolet.Build/release/Casolet.Build.dll
 
 # Compiles the game and the content build if their sources have changed, or after "dotnet clean".
 compile() {
-    # Twice if code changes meanwhile. Otherwise, what the old code draws would be stored as a result of the new code, and never be drawn again.
-    for _ in 1 2; do
+    # Repeat this if code changes meanwhile. Otherwise, what the old code draws would be stored as a result of the new code, and never be drawn again.
+    for _ in 1 2 3; do
+        touch artifacts/stamps/begun
         [ -e $builder ] && is_current compiled "${libraries[@]}" services && is_current compiled -v "$written" content tools && return
         dotnet build tools/build -c Release -v q --nologo -clp:NoSummary && stamp compiled || return
     done
@@ -94,7 +95,7 @@ build_content() {
     dotnet $builder
 }
 
-# Call this when a build begins. Its stamps get this time, so that files that change during the build are built again the next time.
+# Call this when a build begins. Its stamps get the time of "begun", which compile updates, so that files that change later are built the next time.
 begin() {
     mkdir -p artifacts/stamps
     # A power failure during a build can leave empty files, which the next build would use.
