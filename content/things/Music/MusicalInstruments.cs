@@ -2,6 +2,9 @@ namespace Casolet.Content.Things.Music;
 
 public static class MusicalInstruments
 {
+    /// <summary>The tempo of the home's music: 92 beats per minute.</summary>
+    internal const double SecondsPerBeat = 60 / 92d;
+
     static readonly Surface varnish = Wood.Cherry with { Gloss = 1.2f, Roughness = .2f };
 
     static Shape Body(double size, double waist) =>
@@ -107,15 +110,20 @@ public static class MusicalInstruments
         return toy;
     }
 
+    /// <summary>Creates the label of a record that turns once per bar. Its light edge shows that it turns.</summary>
+    public static MovingPart TurningRecordLabel(Vector3 at, double radius, uint color)
+    {
+        var paper = Surfaces.Painted(color) with { Pattern = p => Rgb(p.X - at.X > radius * .3 ? 0xFFF3DF : color) };
+        var label = Model3D.Part().Add(paper, Drum(at, radius, .3, .1));
+        return MovingPart.Rotate(label, at, Vector3.UnitZ, seconds: SecondsPerBeat * 4);
+    }
+
     public static Model3D Gramophone()
     {
         var player = Model3D.OnTables(103815, SubTab.Ornament, 12, 12);
         player.Sound = "SFX_P104Rose_Phonograph";
         player.Add(Wood.Walnut, Block(V(1, 2, 0), V(11, 12, 4), .6)).Add(Wood.Cherry, Block(V(.6, 1.6, 0), V(11.4, 12.4, .9), .3));
-        // The light stripe on the label shows that the record turns.
-        var label = Surfaces.Painted(0xEE7F72) with { Pattern = static p => Rgb(MathF.Abs(p.X - 6) < .35f ? 0xFFF3DFu : 0xEE7F72u) };
-        var record = Model3D.Part().Add(Surfaces.Ink, Drum(V(6, 7.6, 4), 3.8, .5, .1)).Add(label, Drum(V(6, 7.6, 4.4), 1.9, .3, .1));
-        player.Add(MovingPart.Rotate(record, V(6, 7.6, 0), Vector3.UnitZ, seconds: .9, degrees: 180));
+        player.Add(Surfaces.Ink, Drum(V(6, 7.6, 4), 3.8, .5, .1)).Add(TurningRecordLabel(V(6, 7.6, 4.4), 1.9, 0xEE7F72));
         player.Add(Surfaces.Gold, BentRod(V(6, 2.4, 4), V(6, .6, 9), V(6, 4, 10), .6, .9));
         var horn = Lathe(Vector3.Zero, .3, (.9, 0), (1.5, 4), (3, 7), (5.6, 9.4));
         player.Add(Surfaces.Gold,
