@@ -4,11 +4,12 @@ namespace Casolet.Content.Things.Prizes;
 static class FurnitureAnimals
 {
     /// <summary>A sleeping cat, 7 units long.</summary>
-    public static Model3D SleepingCat(uint fur, uint stripe)
+    /// <param name="breath">See <see cref="Animals.Breathe"/>.</param>
+    public static Model3D SleepingCat(uint fur, uint stripe, double breath = 0)
     {
         var cat = Model3D.Part();
         var coat = Cloth.Felt(fur) with { Pattern = p => Rgb(p.X < 1 && p.Z > 1.4f && MathF.Sin(p.X * 3.4f + p.Y * .8f) > .55f ? stripe : fur) };
-        cat.Add(coat, Blend(.7, Egg(V(-.6, -.3, 1.5), V(3.3, 2.5, 1.9)), Ball(V(2.2, .9, 1.8), 1.75)));
+        cat.Add(coat, Blend(.7, Egg(V(-.6, -.3, 1.5), V(3.3, 2.5, 1.9 + breath)), Ball(V(2.2, .9, 1.8), 1.75)));
         var ear = Rod(V(0, 0, 0), V(0, -.1, 1.1), .62, .2);
         cat.Add(Cloth.Felt(stripe), ear.Move(1.5, .3, 3), ear.Move(3, .5, 2.9));
         cat.Add(Cloth.Felt(fur), BentRod(V(-3.3, .6, .8), V(-2.6, 3.4, .8), V(1.2, 2.7, .7), .75, .6));

@@ -75,6 +75,7 @@ public static class LaundryFurniture
     public static Model3D WarmLaundryBasket()
     {
         var basket = Model3D.OnFloor(104422, SubTab.Ornament, 15, 12);
+        basket.IsAlwaysOn = true;
         basket.Add(Surfaces.Wicker(0xE3BB85), Cut(Block(V(.4, .4, 0), V(14.6, 11.6, 8), 2.4), Block(V(1.4, 1.4, 1.2), V(13.6, 10.6, 14), 1.8), .4));
         foreach (var x in new[] { .6f, 14.4f })
             basket.Add(Wood.Honey, BentRod(V(x, 3.4, 7), V(x + (x < 7 ? -.8 : .8), 6, 11), V(x, 8.6, 7), .6, .6));
@@ -83,7 +84,7 @@ public static class LaundryFurniture
         foreach (var (x, y, color) in heap)
             basket.Add(Cloth.Felt(color) with { Grain = p => .3f * Noise(p * 1.1f) }, Egg(V(x, y, 7), V(3.6, 3, 1.9)));
         basket.Add(Cloth.Felt(0xF4A6B4), Blend(.5, Rod(V(4, 11, 7.8), V(4, 12, 4.6), 1), Rod(V(4, 12, 4.4), V(6, 12.1, 3.8), 1, .9)));
-        basket.Put(FurnitureAnimals.SleepingCat(0xF6B877, 0xE08F48), V(7.4, 5.6, 8.2), 1.2);
+        basket.Add(Animals.Breathe(breath => FurnitureAnimals.SleepingCat(0xF6B877, 0xE08F48, breath), V(7.4, 5.6, 8.2), 1.2));
         return basket;
     }
 }
