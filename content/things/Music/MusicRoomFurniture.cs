@@ -162,7 +162,7 @@ public static class MusicRoomFurniture
 
     public static Model3D Speaker()
     {
-        var speaker = Model3D.OnFloor(103839, SubTab.Ornament, 11, 10).AddTopSurface(24, 0, 0, 11, 9);
+        var speaker = Model3D.OnFloor(103839, SubTab.Ornament, 11, 10).AddTopSurface(24, 0, 0, 11, 9).AddEffect("Music", 5.5, 10, 24);
         speaker.Sound = "SFX_P107Music_Electronic";
         speaker.Add(Wood.Honey, Block(V(0, 0, 1), V(11, 9, 24), .8)).Add(Surfaces.Ink, Block(V(.6, .6, 0), V(10.4, 8.4, 1.4), .3));
         void Cone(double z, double r) =>

@@ -12,7 +12,7 @@ public static class MusicalInstruments
 
     public static Model3D GuitarOnStand()
     {
-        var guitar = Model3D.OnFloor(103810, SubTab.Instrument, 13, 9);
+        var guitar = Model3D.OnFloor(103810, SubTab.Instrument, 13, 9).AddEffect("Music", 9.5, 3.6, 18.5);
         guitar.Sound = "SFX_P104Rose_Piano_02";
         guitar.Add(Wood.Walnut,
             Rod(V(3, 6, 0), V(6.4, 2, 10), .5), Rod(V(10, 6, 0), V(6.6, 2, 10), .5),
@@ -33,7 +33,7 @@ public static class MusicalInstruments
     [ObtainedBy(WayToObtain.Video)]
     public static Model3D Cello()
     {
-        var cello = Model3D.OnFloor(103811, SubTab.Instrument, 15, 10);
+        var cello = Model3D.OnFloor(103811, SubTab.Instrument, 15, 10).AddEffect("Music", 11, 3.8, 22.5);
         cello.Sound = "SFX_P104Rose_Piano_02";
         Shape Lean(Shape shape) => shape.Turn(Vector3.UnitX, 7).Move(7.5f, 4.8f, 12.4f);
         cello.Add(varnish, Lean(Cut(
@@ -54,7 +54,7 @@ public static class MusicalInstruments
 
     public static Model3D Harp()
     {
-        var harp = Model3D.OnFloor(103812, SubTab.Instrument, 20, 9);
+        var harp = Model3D.OnFloor(103812, SubTab.Instrument, 20, 9).AddEffect("Music", 10, 5.5, 26);
         harp.Sound = "SFX_P102Sea_Harp";
         var gold = Surfaces.Gold with { Roughness = .35f };
         harp.Add(gold,
@@ -72,7 +72,7 @@ public static class MusicalInstruments
 
     public static Model3D DrumKit()
     {
-        var kit = Model3D.OnFloor(103813, SubTab.Instrument, 32, 26);
+        var kit = Model3D.OnFloor(103813, SubTab.Instrument, 32, 26).AddEffect("Music", 16, 12, 22.5);
         kit.Sound = "SFX_P107Music_DrumSet";
         var shell = Surfaces.Painted(0xEE7F8E) with { Gloss = 1.2f };
         void Add(Vector3 at, double radius, double high, double lean, double turn)
@@ -120,7 +120,7 @@ public static class MusicalInstruments
 
     public static Model3D Gramophone()
     {
-        var player = Model3D.OnTables(103815, SubTab.Ornament, 12, 12);
+        var player = Model3D.OnTables(103815, SubTab.Ornament, 12, 12).AddEffect("Music", 6, 12, 20);
         player.Sound = "SFX_P104Rose_Phonograph";
         player.Add(Wood.Walnut, Block(V(1, 2, 0), V(11, 12, 4), .6)).Add(Wood.Cherry, Block(V(.6, 1.6, 0), V(11.4, 12.4, .9), .3));
         player.Add(Surfaces.Ink, Drum(V(6, 7.6, 4), 3.8, .5, .1)).Add(TurningRecordLabel(V(6, 7.6, 4.4), 1.9, 0xEE7F72));

@@ -16,7 +16,7 @@ public static class Bath
 
     public static Model3D ShellTub()
     {
-        var tub = Model3D.OnFloor(103302, SubTab.Bath, 36, 21).Sit(20, 10.5, 11.8);
+        var tub = Model3D.OnFloor(103302, SubTab.Bath, 36, 21).Sit(20, 10.5, 11.8).AddEffect("Bubbles", 18, 10.5, 12);
         var middle = V(19.5, 10.5, 0);
         // The shell has ribs on the outside and a wavy edge.
         static float Ribs(Vector3 p) => MathF.Abs(MathF.Cos(MathF.Atan2((p.Y - 10.5f) * 1.5f, p.X - 19.5f) * 9));

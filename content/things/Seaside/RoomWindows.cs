@@ -66,7 +66,7 @@ public static class RoomWindows
     static Model3D Porthole(Func<Vector3, Vector3> dimAtNight)
     {
         const float r = 10;
-        var window = Model3D.OnWall(103271, SubTab.Window, 20, 3);
+        var window = Model3D.OnWall(103271, SubTab.Window, 20, 3).AddEffect("AirBubbles", 4.8, 1, 10.4);
         Shape Disc(float radius, float from, float to) => Drum(Vector3.Zero, radius, to - from, .15).Turn(Vector3.UnitX, -90).Move(r, from, r);
         window.Add(new Surface(Vector3.One)
         {
@@ -95,9 +95,6 @@ public static class RoomWindows
             return Rgb(MathF.Abs(x + .02f + .1f * dz * dz) < .07f || MathF.Abs(x - .24f + .1f * dz * dz) < .05f ? 0xFFF6E4u : 0xF98F5Bu);
         if (x is > .36f and < .72f && MathF.Abs(z - .02f) < (x - .28f) * .75f)
             return Rgb(0xF9A972);
-        foreach (var (bx, bz, br) in new[] { (-.62f, .42f, .07f), (-.5f, .62f, .1f), (-.72f, .16f, .045f) })
-            if (MathF.Abs(new Vector2(x - bx, z - bz).Length() - br) < .022f)
-                return Rgb(0xF2FCFF);
         // Seaweed grows on the sea floor.
         float weed = x + .06f * MathF.Sin(z * 9), blade = MathF.Abs(weed / .22f - MathF.Round(weed / .22f));
         return z < -.45f + .2f * MathF.Sin(MathF.Round(weed / .22f) * 2.3f) && blade < .2f

@@ -36,18 +36,20 @@ public static class Toys
     public static Model3D ToySailboat()
     {
         var toy = Model3D.OnTables(103291, SubTab.Toy, 10, 5);
-        toy.Add(Surfaces.Painted(SeasideParts.Coral) with { Pattern = p => Rgb(p.Z > 1.9f ? SeasideParts.Foam : SeasideParts.Coral) },
+        var boat = Model3D.Part();
+        boat.Add(Surfaces.Painted(SeasideParts.Coral) with { Pattern = p => Rgb(p.Z > 1.9f ? SeasideParts.Foam : SeasideParts.Coral) },
             new Boat(6.4f, 12, 3, .8f).CreateInnerShape(3.4).Turn(Vector3.UnitZ, -90).Move(-1, 2.5, 0));
-        toy.Add(Wood.Honey, Rod(V(4.6, 2.5, 2), V(4.6, 2.5, 12.6), .32));
-        toy.Add(Cloth.Linen(0xFFF9EE), Slab(new(P(.4, 0), P(4.6, 0), P(.4, 7.6)), .5, .2).Move(4.6, 2.5, 4));
-        toy.Add(Cloth.Linen(SeasideParts.Sea), Slab(new(P(-.4, 0), P(-3.4, 0), P(-.4, 6)), .5, .2).Move(4.6, 2.5, 4));
-        toy.Add(Surfaces.Painted(0xF7C04E), Slab(new(P(0, 0), P(2, -.6), P(0, -1.3)), .35, .12).Move(4.7, 2.5, 12.8));
-        return toy;
+        boat.Add(Wood.Honey, Rod(V(4.6, 2.5, 2), V(4.6, 2.5, 12.6), .32));
+        boat.Add(Cloth.Linen(0xFFF9EE), Slab(new(P(.4, 0), P(4.6, 0), P(.4, 7.6)), .5, .2).Move(4.6, 2.5, 4));
+        boat.Add(Cloth.Linen(SeasideParts.Sea), Slab(new(P(-.4, 0), P(-3.4, 0), P(-.4, 6)), .5, .2).Move(4.6, 2.5, 4));
+        boat.Add(Surfaces.Painted(0xF7C04E), Slab(new(P(0, 0), P(2, -.6), P(0, -1.3)), .35, .12).Move(4.7, 2.5, 12.8));
+        var loop = MovingPart.Settle(seconds: 1.4, swings: 3, restSeconds: 8);
+        return toy.Add(MovingPart.Turn(boat, V(0, 2.5, 0), Vector3.UnitX, 4, loop));
     }
 
     public static Model3D PlushWhale()
     {
-        var whale = Model3D.OnTables(103292, SubTab.Toy, 13, 10);
+        var whale = Model3D.OnTables(103292, SubTab.Toy, 13, 10).AddEffect("Splash", 6.5, 5.4, 10.4);
         var plush = Cloth.Velvet(0x6CB8EA);
         var tail = Blend(.8,
             BentRod(V(6.5, 2.6, 2.6), V(6.5, .2, 3), V(6.5, .8, 6.4), 2, .9),
