@@ -1,3 +1,4 @@
+using Casolet.Content.Things.Music;
 using static Casolet.Content.Things.DarkRose.Roses;
 
 namespace Casolet.Content.Things.DarkRose;
@@ -103,6 +104,7 @@ public static class RoseSalonFurniture
     public static Model3D KittenBasket()
     {
         var basket = Model3D.OnFloor(104803, SubTab.PetObj, 18, 16);
+        basket.IsAlwaysOn = true;
         var middle = V(9, 8, 0);
         Shape Bowl(double grow, double up) => Lathe(V(0, 0, up), .8, (6.6 + grow, 0), (7.7 + grow, 5)).Move(middle);
         basket.Add(Surfaces.Rattan(0xE0AE72, middle), Cut(Bowl(0, 0), Bowl(-1.4, 1.4), .5), Ring(middle + V(0, 0, 5), 7.2, .95));
@@ -110,7 +112,7 @@ public static class RoseSalonFurniture
             .. Enumerable.Range(0, 12).Select(i =>
                 Ball(middle + V(MathF.Cos(i * MathF.Tau / 12) * 5.4, MathF.Sin(i * MathF.Tau / 12) * 5.4, 4.6), 1.7)),
             Egg(middle + V(0, 0, 3.4), V(5.4, 5.4, 1.8))]));
-        basket.Put(Kitten(), middle + V(0, 0, 4.6));
+        basket.Add(Animals.Breathe(Kitten, middle + V(0, 0, 4.6)));
         // The front of the basket has a bow with a rose.
         foreach (var side in new[] { -1, 1 })
             basket.Add(Cloth.Felt(Blush),
@@ -121,11 +123,12 @@ public static class RoseSalonFurniture
     }
 
     /// <summary>A sleeping kitten. The origin is the middle of the surface on which it lies.</summary>
-    static Model3D Kitten()
+    /// <param name="breath">See <see cref="Animals.Breathe"/>.</param>
+    static Model3D Kitten(double breath)
     {
         var cat = Model3D.Part();
         var (cream, cocoa) = (Cloth.Felt(0xFBE8CF), Cloth.Felt(0x6D4438));
-        cat.Add(cream, Blend(1.2, Egg(V(.6, -.8, 2), V(4.6, 3.7, 2.6)), Egg(V(3.2, 1, 1.7), V(2.4, 2.5, 2))));
+        cat.Add(cream, Blend(1.2, Egg(V(.6, -.8, 2), V(4.6, 3.7, 2.6 + breath)), Egg(V(3.2, 1, 1.7), V(2.4, 2.5, 2))));
         cat.Add(cocoa, BentRod(V(5, .4, 1.6), V(5.4, 5, 1.2), V(.2, 4.3, 1.2), .95, .7));
         var head = V(-2.5, 2.2, 3.1);
         cat.Add(cream, Egg(head, V(2.9, 2.4, 2.35)));
@@ -155,7 +158,7 @@ public static class RoseSalonFurniture
                 player.Add(OldGold, Lathe(V(x, y, 0), .2, (.6, 0), (1.1, 3)));
         player.Add(Cloth.Velvet(Wine), Block(V(3, 13, 5), V(12, 13.9, 11), .4)).Add(OldGold, Slab(Heart(1.6), .6, .25).Move(7.5, 14, 7.8));
         player.Add(Surfaces.Ink with { Gloss = 1.4f }, Drum(V(7.5, 8.6, 13.8), 4.9, .7, .2))
-            .Add(Surfaces.Painted(0xE2596E), Drum(V(7.5, 8.6, 14.3), 1.8, .4, .1))
+            .Add(MusicalInstruments.TurningRecordLabel(V(7.5, 8.6, 14.4), 1.8, 0xE2596E))
             .Add(OldGold, Ball(V(7.5, 8.6, 14.8), .4));
         player.Add(OldGold,
             BentRod(V(7.5, 1.9, 13.4), V(7.5, -.6, 20), V(7.5, 3.4, 20.6), .8, 1),

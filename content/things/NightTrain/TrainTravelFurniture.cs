@@ -92,7 +92,7 @@ public static class TrainTravelFurniture
     /// <summary>A small kitchen for making tea, in the shape of a steam engine.</summary>
     public static Model3D TeaEngine()
     {
-        var engine = Model3D.OnFloor(104966, SubTab.Kitchen, 32, 16);
+        var engine = Model3D.OnFloor(104966, SubTab.Kitchen, 32, 16).AddEffect("Steam", 5.6, 8, 24.8, size: 2);
         var wine = Surfaces.Painted(Wine) with { Gloss = 1.2f };
         engine.Add(Lacquer, Block(V(1.6, 3, 4.4), V(30.4, 13, 7), .7)).Add(Surfaces.Gold, Block(V(1.4, 2.8, 6.2), V(30.6, 13.2, 7), .35));
         foreach (double y in new[] { 2, 14 })
@@ -123,8 +123,6 @@ public static class TrainTravelFurniture
             Egg(V(1.6, 6.3, 13.6), V(.35, .6, .8)), Egg(V(1.6, 9.7, 13.6), V(.35, .6, .8)),
             BentRod(V(1.65, 6.6, 11.2), V(1.5, 8, 10), V(1.65, 9.4, 11.2), .28, .28));
         engine.Add(Surfaces.Painted(0xF7A5A4), Egg(V(1.65, 5.2, 11.9), V(.25, .75, .55)), Egg(V(1.65, 10.8, 11.9), V(.25, .75, .55)));
-        var steam = new Surface(Rgb(0xFFFDF8)) { Fuzz = .4f, Emission = .12f };
-        engine.Add(steam, Blend(.7, Ball(V(5.8, 8, 26.4), 2), Ball(V(8, 8.4, 28.2), 2.3), Ball(V(11, 8, 29.8), 1.8), Ball(V(6.4, 7, 28.4), 1.5)));
         // A tap for hot water
         engine.Add(Surfaces.Gold,
             Rod(V(12.6, 13, 11), V(12.6, 15.4, 11), .65),

@@ -17,7 +17,8 @@ public static class Pavilion
     /// <summary>A low table for a tea ceremony, with two piles of cushions.</summary>
     public static Model3D TeaCeremony()
     {
-        var tea = Model3D.OnFloor(104880, SubTab.Table, 46, 20).Sit(6.5, 11, 8).Sit(39.5, 11, 8).AddTopSurface(10, 15, 2, 23, 18);
+        var tea = Model3D.OnFloor(104880, SubTab.Table, 46, 20).Sit(6.5, 11, 8).Sit(39.5, 11, 8).AddTopSurface(10, 15, 2, 23, 18)
+            .AddEffect("Steam", 31.4, 7.8, 14.2);
         tea.Add(cedar, Block(V(13.4, 1, 8), V(32.6, 19, 10), .8), Block(V(15, 2.6, 5.6), V(31, 17.4, 8.4), .5));
         foreach (var x in new[] { 16.4, 29.6 })
             tea.Add(cedar, Block(V(x - 1.3, 3, 0), V(x + 1.3, 17, 1.8), .7), Block(V(x - 1, 4.4, .8), V(x + 1, 15.6, 7), .6));
@@ -193,16 +194,14 @@ public static class Pavilion
         fountain.Add(cedar, Rod(V(7.6, 5.4, 10.2), V(7.6, 13.2, 10.2), .45));
         static Shape Pipe(Vector3 from, Vector3 to, double radius) =>
             Cut(Rod(from, to, radius), Rod(to - Vector3.Normalize(to - from) * .6f, to + Vector3.Normalize(to - from) * 3, radius * .72), .1);
-        fountain.Add(bamboo,
-            Pipe(V(2.8, 9.3, 12.6), V(13.8, 9.3, 8.4), 1.5),
-            Rod(V(3, 3.4, 2), V(3, 3.4, 19), 1.25),
-            Pipe(V(2.6, 2.8, 17.6), V(6.4, 8.4, 16), 1.05));
-        foreach (var t in new[] { .1, .5, .84 })
-            fountain.Add(Surfaces.Painted(0x9AAE5A), Ring(Vector3.Zero, 1.45, .3).Turn(Vector3.UnitY, 111).Move(2.8 + 11 * t, 9.3, 12.6 - 4.2 * t));
+        fountain.Add(bamboo, Rod(V(3, 3.4, 2), V(3, 3.4, 19), 1.25), Pipe(V(2.6, 2.8, 17.6), V(6.4, 8.4, 16), 1.05));
         foreach (double z in new[] { 6, 12 })
             fountain.Add(Surfaces.Painted(0x9AAE5A), Ring(V(3, 3.4, z), 1.2, .3));
-        fountain.Add(new Surface(Rgb(0xC6F0F2)) { Gloss = 2, Roughness = .1f, Emission = .25f },
-            BentRod(V(14.2, 9.3, 8.2), V(15.4, 9.3, 8), V(15.4, 9.3, 6.2), .55, .65));
+        var pipe = Model3D.Part().Add(bamboo, Pipe(V(2.8, 9.3, 12.6), V(13.8, 9.3, 8.4), 1.5));
+        foreach (var t in new[] { .1, .5, .84 })
+            pipe.Add(Surfaces.Painted(0x9AAE5A), Ring(Vector3.Zero, 1.45, .3).Turn(Vector3.UnitY, 111).Move(2.8 + 11 * t, 9.3, 12.6 - 4.2 * t));
+        fountain.Add(MovingPart.Turn(pipe, V(7.6, 9.3, 10.2), Vector3.UnitY, -14, (0, 0), (1.4, 1), (7.4, 1), (8, 0), (9.6, 0)));
+        fountain.Add(MovingPart.Change(Stream, travel: 1, (0, 0), (.5, 1), (7.7, 1), (7.9, 0), (9.6, -3)));
         // A frog sits on the edge of the basin.
         var frog = Model3D.Part().Add(Surfaces.Painted(0x86C468) with { Gloss = .9f },
             Blend(.5,
@@ -211,6 +210,26 @@ public static class Pavilion
             Egg(V(-1.4, .8, .5), V(.7, 1.2, .6)), Egg(V(1.4, .8, .5), V(.7, 1.2, .6)));
         frog.Add(Surfaces.Ink, Ball(V(-.8, 1.4, 3.4), .33), Ball(V(.8, 1.4, 3.4), .33));
         return fountain.Put(frog, V(19.4, 11.6, 7.3), turn: -20);
+    }
+
+    /// <summary>Creates the water that pours from the fountain's pipe.</summary>
+    /// <param name="time">From 0 to 1, the stream gets thinner until nothing is left. Below 0, it flows in a loop with the length 1.</param>
+    static Model3D Stream(double time)
+    {
+        var (water, left, phase) = (Model3D.Part(), 1 - Math.Max(time, 0), time < 0 ? -time % 1 : 0);
+        if (left <= .05)
+            return water;
+        water.Add(new Surface(Rgb(0xC6F0F2))
+        {
+            Gloss = 2,
+            Roughness = .1f,
+            Emission = .25f,
+            Pattern = p => Vector3.Lerp(Rgb(0xC6F0F2), Rgb(0xF4FEFF), .5f + .5f * MathF.Sin(p.Z * 3 + (float)phase * MathF.Tau)),
+        }, BentRod(V(14.2, 9.3, 8.2), V(15.4, 9.3, 8), V(15.4, 9.3, 6.2), .55 * left, .65 * left));
+        // Two rings spread over the water.
+        foreach (var spread in new[] { phase / 2, phase / 2 + .5 })
+            water.Add(new Surface(Rgb(0xE4FAFB)) { Emission = .2f }, Ring(V(15.4, 9.3, 6.35), .8 + 2.4 * spread, .3 * (1 - spread) * left));
+        return water;
     }
 
     public static Model3D HareLantern()

@@ -27,7 +27,8 @@ public static class LodgeFurniture
     public static Model3D TiledStove()
     {
         const float wide = 32, deep = 17;
-        var stove = Model3D.OnFloor(104680, SubTab.Ornament, 32, 18).AddLight(10, 17, 9, 0xFFB870, 30).AddPetSeat(28, 12.5, 12.4);
+        var stove = Model3D.OnFloor(104680, SubTab.Ornament, 32, 18).AddLight(10, 17, 9, 0xFFB870, 30).AddPetSeat(28, 12.5, 12.4)
+            .AddEffect("Sparks", 10, 14.6, 7);
         Surface Tiled(float x0, float z0) => Surfaces.China(Ice) with
         {
             Gloss = 1.1f,
@@ -60,12 +61,7 @@ public static class LodgeFurniture
         stove.Add(Surfaces.Gold, Cut(
             Blend(.6, Block(V(4, 15.8, 3), V(16, 17.6, 10), .5), Drum(Vector3.Zero, 6, 1.8, .5).Turn(Vector3.UnitX, -90).Move(10, 15.8, 10)),
             mouth.Grow(-.2), .3));
-        foreach (var (x, z, r, color) in new[] { (10f, 8.6f, 3, 0xFF8A3Cu), (7.2f, 7, 2.2f, 0xFFA244u), (12.8f, 7.2f, 2.3f, 0xFFA244u) })
-            stove.Add(Surfaces.Lampshade(color, 1) with { Emission = .8f },
-                Blend(.8, Ball(V(x, 12.6, z - 1), r), Rod(V(x, 12.6, z), V(x + .3, 12.6, z + r * 1.5), r * .8, .2)));
-        stove.Add(Surfaces.Lampshade(0xFFE48A, 1) with { Emission = .95f },
-            Egg(V(10, 14, 7), V(1.5, 1.4, 2.1)),
-            Egg(V(7.6, 14, 6.2), V(.9, .9, 1.3)), Egg(V(12.4, 14, 6.3), V(.9, .9, 1.3)));
+        stove.Add(Fire.Flames(V(10, 11.6, 5)));
         stove.Add(Wood.Honey, Rod(V(6, 13.6, 4.6), V(14, 15, 4.8), 1), Rod(V(6.4, 15.2, 4.6), V(13.6, 13.4, 5), .9));
         // Socks dry on a rail in front of the stove.
         stove.Add(Surfaces.Gold,
