@@ -61,7 +61,7 @@ public static class Cafe
     /// <summary>A small round table that is set for two.</summary>
     public static Model3D TeaTable()
     {
-        var table = Model3D.OnFloor(103512, SubTab.Table, 19, 19).MarkAsRound();
+        var table = Model3D.OnFloor(103512, SubTab.Table, 19, 19).MarkAsRound().AddEffect("Steam", 10.8, 9.2, 16.5);
         var centre = V(9.5, 9.5, 0);
         table.Add(Surfaces.Painted(0xFFF8EE), Lathe(centre, .3, (5.2, 0), (4.6, 1), (1.1, 2), (1.1, 12)));
         table.Add(Cloth.Checked(0xFFF8EE, 0x9AD8C8, Vector3.UnitX, Vector3.UnitY, 3),

@@ -5,7 +5,7 @@ public static class Kitchen
     public static Model3D BiscuitOven()
     {
         const float wide = 19, deep = 13, tall = 20;
-        var oven = Model3D.OnFloor(103530, SubTab.Kitchen, 19, 15);
+        var oven = Model3D.OnFloor(103530, SubTab.Kitchen, 19, 15).AddEffect("Steam", 5.2, 7.4, 23.5);
         var body = Block(V(0, 0, 1.6), V(wide, deep, tall), 1.6);
         oven.Add(Surfaces.China(Bakery.Mint) with { Gloss = 1 }, body);
         oven.Add(Bakery.Glaze(Bakery.Cream), Bakery.CreateDrippingGlaze(body, tall - 1.4, 2.6, 3.3));

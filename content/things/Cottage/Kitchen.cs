@@ -22,7 +22,7 @@ public static class Kitchen
     public static Model3D Counter()
     {
         const float length = 52;
-        var counter = Model3D.OnFloor(103101, SubTab.Kitchen, 52, 12).AddTopSurface(15, 29, 0, 52, 12);
+        var counter = Model3D.OnFloor(103101, SubTab.Kitchen, 52, 12).AddTopSurface(15, 29, 0, 52, 12).AddEffect("Steam", 8, 6, 20.2, size: 1.3);
         counter.Add(Surfaces.Painted(0xF6B7A4), Block(V(0, 0, 0), V(length, 11, 13.6), .5));
         counter.Add(Wood.Honey, Block(V(-.3, 0, 13.4), V(length + .3, 12, 15), .5));
         for (var i = 0; i < 5; i++)
