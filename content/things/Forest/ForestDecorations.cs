@@ -131,14 +131,16 @@ public static class ForestDecorations
     public static Model3D BirdHouse()
     {
         var house = Model3D.OnWall(103629, SubTab.WallOrnament, 10, 7);
+        house.IsAlwaysOn = true;
         house.Add(Wood.Pale, Block(V(1.4, 0, 0), V(8.6, 5.4, 8), .5));
         house.Add(Surfaces.Painted(0xEE7F72),
             Block(V(0, 0, 0), V(6.6, 6.6, 1), .4).Turn(Vector3.UnitY, -38).Move(0, 0, 7.4f),
             Block(V(-6.6, 0, 0), V(0, 6.6, 1), .4).Turn(Vector3.UnitY, 38).Move(10, 0, 7.4f));
         house.Add(Surfaces.Ink, Drum(Vector3.Zero, 1.4, .6, .1).Turn(Vector3.UnitX, -90).Move(5, 5.2f, 5));
         house.Add(Wood.Honey, Rod(V(5, 5, 2.4), V(5, 7.4, 2.4), .35));
-        house.Add(Cloth.Felt(0x86BDE6), Egg(V(5, 6.6, 4), V(1, 1.3, 1.1)), Ball(V(5, 7.5, 5.1), .8)).Add(Surfaces.Gold, Ball(V(5, 8.4, 5), .3));
-        return house;
+        var bird = Model3D.Part().Add(Cloth.Felt(0x86BDE6), Egg(V(5, 6.6, 4), V(1, 1.3, 1.1)), Ball(V(5, 7.5, 5.1), .8))
+            .Add(Surfaces.Gold, Ball(V(5, 8.4, 5), .3));
+        return house.Add(MovingPart.Turn(bird, V(5, 6.6, 2.9), Vector3.UnitX, -16, (0, 0), (.5, 1), (2.4, 1), (3.1, 0), (11, 0)));
     }
 
     public static Model3D BranchShelf()
