@@ -32,7 +32,7 @@ public static class Toys
     [ObtainedBy(WayToObtain.Video)]
     public static Model3D GumballMachine()
     {
-        var machine = Model3D.OnFloor(103491, SubTab.Toy, 12, 12);
+        var machine = Model3D.OnFloor(103491, SubTab.Toy, 12, 12).AddEffect("Gumballs", 6, 6, 20);
         var middle = V(6, 6, 0);
         var red = Surfaces.China(Bakery.Cherry) with { Gloss = 1 };
         machine.Add(red, Lathe(middle, .4, (4.4, 0), (4, 1.4), (1.4, 2.2), (1.4, 9), (4.4, 10.4), (3.8, 15.4)));
@@ -67,7 +67,7 @@ public static class Toys
 
     public static Model3D BiscuitTrain()
     {
-        var train = Model3D.OnTables(103492, SubTab.Toy, 22, 7);
+        var train = Model3D.OnTables(103492, SubTab.Toy, 22, 7).AddEffect("Puffs", 2.8, 3.5, 11.4);
         void Wheels(double from, double to, int count)
         {
             for (var i = 0; i < count; i++)
@@ -96,7 +96,7 @@ public static class Toys
         train.Add(Bakery.Glaze(Bakery.Rose), Bakery.CreateDrippingGlaze(roof, 9.4, 1.2, 1.8, .2));
         train.Add(Lamps.CreateCupcakeCase(Bakery.Mint, V(2.8f, 3.5f, 0)), Lathe(V(2.8, 3.5, 7.2), .15, (.8, 0), (1.2, 2)));
         train.Add(new Surface(Rgb(0xFFFDF8)) { Fuzz = .4f, Emission = .1f },
-            Blend(.4, Ball(V(2.8, 3.5, 10), 1.3), Ball(V(3.9, 3.5, 11.4), 1.1), Ball(V(5.4, 3.5, 12.2), .8)));
+            Bakery.Swirl(V(2.8, 3.5, 9), 1.4));
         train.Add(Bakery.Pricked(Bakery.Biscuit, V(17.9f, 0, 4.4f), 1.5f),
             Cut(Block(V(14, 1, 2.8), V(21.8, 6, 6.2), .5), Block(V(14.8, 1.8, 4), V(21, 5.2, 9), .3), .2));
         uint[] load = [Bakery.Cherry, Bakery.Lemon, Bakery.Mint, 0xC4A6EC, Bakery.Cream, Bakery.Rose];
