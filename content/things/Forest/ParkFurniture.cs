@@ -51,29 +51,41 @@ public static class ParkFurniture
         var fountain = Model3D.OnFloor(103713, SubTab.Ornament, 28, 28).MarkAsRound().AddEffect("Fountain", 14, 14, 3.4);
         var foot = V(14, 14, 0);
         var stone = new Surface(Rgb(0xF7EBDD)) { Gloss = .3f, Grain = p => .05f * Noise(p * 2) };
+        fountain.Add(stone,
+            Lathe(foot, .5, (13.6, 0), (13.6, 4), (11.6, 4), (11.4, 1.4)),
+            Lathe(foot, .4, (3, 1), (1.6, 4), (1.6, 9), (6.6, 10.6), (6.6, 12), (5.4, 12), (1.2, 10.6)),
+            Lathe(foot, .3, (1.1, 11), (1, 15.4), (3.4, 16.4), (3.4, 17.4), (2.6, 17.4), (.8, 16.6)));
+        return fountain.Add(MovingPart.Change(time => FlowingWater(foot, (float)time), travel: 2, (0, 0), (1.2, 1)));
+    }
+
+    /// <summary>Creates the water of the fountain. From time 0 to 1, its ripples move by one wavelength and its jets by two.</summary>
+    static Model3D FlowingWater(Vector3 foot, float time)
+    {
         var water = new Surface(Rgb(0x8FD4EE))
         {
             Gloss = 1.6f,
             Roughness = .1f,
             Emission = .14f,
-            Grain = p => .12f * MathF.Sin(new Vector2(p.X - 14, p.Y - 14).Length() * 3.6f),
+            Grain = p => .12f * MathF.Sin(new Vector2(p.X - foot.X, p.Y - foot.Y).Length() * 3.6f - time * MathF.Tau),
         };
-        fountain.Add(stone,
-            Lathe(foot, .5, (13.6, 0), (13.6, 4), (11.6, 4), (11.4, 1.4)),
-            Lathe(foot, .4, (3, 1), (1.6, 4), (1.6, 9), (6.6, 10.6), (6.6, 12), (5.4, 12), (1.2, 10.6)),
-            Lathe(foot, .3, (1.1, 11), (1, 15.4), (3.4, 16.4), (3.4, 17.4), (2.6, 17.4), (.8, 16.6)));
-        fountain.Add(water,
+        var (light, shade) = (Rgb(0xE2F6FD), Rgb(0xA9DFF4));
+        var jet = new Surface(light)
+        {
+            Gloss = 1.6f,
+            Roughness = .1f,
+            Emission = .3f,
+            Pattern = p => Vector3.Lerp(light, shade, .5f + .5f * MathF.Sin(p.Z * 2 + time * MathF.Tau * 2)),
+        };
+        var flow = Model3D.Part().Add(water,
             Drum(foot + V(0, 0, 1), 11.8, 2, .1), Drum(foot + V(0, 0, 10.4), 5.7, 1.1, .1),
             Egg(foot + V(0, 0, 17.4), V(2.6, 2.6, 1)));
-        var drops = new Surface(Rgb(0xD6F1FB)) { Gloss = 1.6f, Roughness = .1f, Emission = .3f };
         for (var i = 0; i < 8; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 8 + .2f);
-            fountain.Add(drops,
-                BentRod(foot + V(cos * 3.2, sin * 3.2, 17.2), foot + V(cos * 5, sin * 5, 17), foot + V(cos * 5, sin * 5, 11.6), .35, .5));
-            fountain.Add(drops,
+            flow.Add(jet,
+                BentRod(foot + V(cos * 3.2, sin * 3.2, 17.2), foot + V(cos * 5, sin * 5, 17), foot + V(cos * 5, sin * 5, 11.6), .35, .5),
                 BentRod(foot + V(cos * 6.4, sin * 6.4, 11.8), foot + V(cos * 9, sin * 9, 11), foot + V(cos * 9, sin * 9, 3), .4, .65));
         }
-        return fountain;
+        return flow;
     }
 }
