@@ -147,7 +147,7 @@ public static class ForestFurniture
     [ObtainedBy(WayToObtain.Video)]
     public static Model3D SoupStove()
     {
-        var stove = Model3D.OnFloor(103606, SubTab.Kitchen, 18, 14).AddEffect("Steam", 12, 7, 17.2, size: 1.5);
+        var stove = Model3D.OnFloor(103606, SubTab.Kitchen, 18, 14).AddEffect("Steam", 13, 5.6, 17.2, size: 1.5);
         var clay = Surfaces.Painted(0xFBE9D0) with { Gloss = .15f, Grain = p => .08f * Noise(p * 1.3f) };
         stove.Add(clay,
             Cut(Block(V(.8, .8, 1.4), V(17.2, 13, 12), 2.2), Blend(1, Block(V(5, 8, 2.6), V(13, 20, 6), .6), Egg(V(9, 14, 6), V(4, 6, 3.2))), .5),
