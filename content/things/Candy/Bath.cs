@@ -4,7 +4,7 @@ public static class Bath
 {
     public static Model3D TeacupTub()
     {
-        var tub = Model3D.OnFloor(103535, SubTab.Bath, 29, 26).Sit(13, 13, 12.6).AddEffect("Bubbles", 13, 13, 14);
+        var tub = Model3D.OnFloor(103535, SubTab.Bath, 29, 26).Sit(13, 13, 12.6).AddEffect("Bubbles", 15.2, 11.2, 14.4);
         var middle = V(13, 13, 0);
         var china = Surfaces.China(Bakery.Cream);
         tub.Add(china with { Pattern = p => Rgb(new Vector2(p.X - 13, p.Y - 13).Length() > 11.6f ? Bakery.Rose : Bakery.Cream) },
