@@ -167,11 +167,13 @@ public static class MusicRoomFurniture
         speaker.Add(Wood.Honey, Block(V(0, 0, 1), V(11, 9, 24), .8)).Add(Surfaces.Ink, Block(V(.6, .6, 0), V(10.4, 8.4, 1.4), .3));
         void Cone(double z, double r) =>
             speaker.Add(Surfaces.Painted(Cream), Ring(Vector3.Zero, r, .5).Turn(Vector3.UnitX, 90).Move(5.5f, 9, (float)z))
-                .Add(Cloth.Felt(0x5C4B57), Drum(Vector3.Zero, r, .5, .1).Turn(Vector3.UnitX, -90).Move(5.5f, 8.8f, (float)z))
-                .Add(Surfaces.Gold, Ball(V(5.5, 9.3, z), r * .32));
+                .Add(Cloth.Felt(0x5C4B57), Drum(Vector3.Zero, r, .5, .1).Turn(Vector3.UnitX, -90).Move(5.5f, 8.8f, (float)z));
         Cone(8, 4);
         Cone(17.6, 2.7);
-        return speaker;
+        // The middle of each cone bulges on every beat.
+        return speaker.Add(MovingPart.Change(
+            bulge => Model3D.Part().Add(Surfaces.Gold, Ball(V(5.5, 9.3, 8), 1.28 + .45 * bulge), Ball(V(5.5, 9.3, 17.6), .86 + .3 * bulge)),
+            travel: .5, (0, 0), (.1, 1), (MusicalInstruments.SecondsPerBeat, 0)));
     }
 
     public static Model3D RecordsOnWall()

@@ -12,7 +12,7 @@ public static class MusicalInstruments
 
     public static Model3D GuitarOnStand()
     {
-        var guitar = Model3D.OnFloor(103810, SubTab.Instrument, 13, 9).AddEffect("Music", 9.5, 3.6, 18.5);
+        var guitar = Model3D.OnFloor(103810, SubTab.Instrument, 13, 9).AddEffect("Music", 12, 4.6, 18.5, 1.2);
         guitar.Sound = "SFX_P104Rose_Piano_02";
         guitar.Add(Wood.Walnut,
             Rod(V(3, 6, 0), V(6.4, 2, 10), .5), Rod(V(10, 6, 0), V(6.6, 2, 10), .5),
@@ -33,7 +33,7 @@ public static class MusicalInstruments
     [ObtainedBy(WayToObtain.Video)]
     public static Model3D Cello()
     {
-        var cello = Model3D.OnFloor(103811, SubTab.Instrument, 15, 10).AddEffect("Music", 11, 3.8, 22.5);
+        var cello = Model3D.OnFloor(103811, SubTab.Instrument, 15, 10).AddEffect("Music", 13, 5, 21, 1.2);
         cello.Sound = "SFX_P104Rose_Piano_02";
         Shape Lean(Shape shape) => shape.Turn(Vector3.UnitX, 7).Move(7.5f, 4.8f, 12.4f);
         cello.Add(varnish, Lean(Cut(
@@ -54,7 +54,7 @@ public static class MusicalInstruments
 
     public static Model3D Harp()
     {
-        var harp = Model3D.OnFloor(103812, SubTab.Instrument, 20, 9).AddEffect("Music", 10, 5.5, 26);
+        var harp = Model3D.OnFloor(103812, SubTab.Instrument, 20, 9).AddEffect("Music", 11, 5.5, 25, 1.2);
         harp.Sound = "SFX_P102Sea_Harp";
         var gold = Surfaces.Gold with { Roughness = .35f };
         harp.Add(gold,
@@ -72,7 +72,7 @@ public static class MusicalInstruments
 
     public static Model3D DrumKit()
     {
-        var kit = Model3D.OnFloor(103813, SubTab.Instrument, 32, 26).AddEffect("Music", 16, 12, 22.5);
+        var kit = Model3D.OnFloor(103813, SubTab.Instrument, 32, 26).AddEffect("Music", 16, 12, 22.5, 1.4);
         kit.Sound = "SFX_P107Music_DrumSet";
         var shell = Surfaces.Painted(0xEE7F8E) with { Gloss = 1.2f };
         void Add(Vector3 at, double radius, double high, double lean, double turn)
@@ -93,27 +93,41 @@ public static class MusicalInstruments
                 .Add(Surfaces.Silver,
                     Rod(V(x, 4.6, 0), V(x, 4.6, high), .35),
                     Rod(V(x, 4.6, 4), V(x - 2, 7.4, 0), .3), Rod(V(x, 4.6, 4), V(x + 2, 7.4, 0), .3))
-                .Add(Surfaces.Gold, Lathe(V(x, 4.6, high), .15, (4.8, 0), (4.6, .3), (1, .9)));
+                .Add(Cymbal(V(x, 4.6, high), struckAtBeat: x < 16 ? .5 : 2.5));
         return kit;
+
+        // Each cymbal is struck once per bar, and then swings less each time.
+        static MovingPart Cymbal(Vector3 at, double struckAtBeat)
+        {
+            var cymbal = Model3D.Part().Add(Surfaces.Gold, Lathe(at, .15, (4.8, 0), (4.6, .3), (1, .9)));
+            (double Seconds, double Position)[] swings = [(0, 0), (.08, 1), (.3, -.6), (.52, .35), (.74, -.15), (.92, 0)];
+            return MovingPart.Turn(cymbal, at, V(1, .5, 0), 8,
+                [(0, 0), .. swings.Select(key => (struckAtBeat * SecondsPerBeat + key.Seconds, key.Position)), (SecondsPerBeat * 4, 0)]);
+        }
     }
 
     public static Model3D Xylophone()
     {
-        var toy = Model3D.OnTables(103814, SubTab.Toy, 15, 9);
+        var toy = Model3D.OnTables(103814, SubTab.Toy, 15, 9).AddEffect("Music", 11.4, 3.8, 4.5, .9);
         toy.Sound = "SFX_P102Sea_Conch";
         toy.Add(Wood.Pale, Rod(V(1, 2.2, 1), V(14, 3.2, 1), .7), Rod(V(1, 7.4, 1), V(14, 6, 1), .7));
         uint[] colors = [0xEF7F8E, 0xF4A259, 0xF6CB62, 0x8CC97A, 0x6DBFC4, 0x7FA8E0, 0xB497E0];
         for (var i = 0; i < 7; i++)
             toy.Add(Surfaces.Painted(colors[i]) with { Gloss = 1.2f },
                 Block(V(1 + i * 1.9, .4 + i * .24, 1.5), V(2.5 + i * 1.9, 9 - i * .3, 2.3), .3));
-        toy.Add(Wood.Honey, Rod(V(3, 8, 3), V(11, 4, 3.2), .25)).Add(Cloth.Felt(0xFFF6E6), Ball(V(11.4, 3.8, 3.4), .9));
-        return toy;
+        var mallet = Model3D.Part().Add(Wood.Honey, Rod(V(3, 8, 3), V(11, 4, 3.2), .25)).Add(Cloth.Felt(0xFFF6E6), Ball(V(11.4, 3.8, 3.4), .9));
+        return toy.Add(MovingPart.Turn(mallet, V(3, 8, 3), V(-1, -2, 0), 9,
+            (0, 0), (SecondsPerBeat * .4, 1), (SecondsPerBeat, 0), (SecondsPerBeat * 1.2, .25), (SecondsPerBeat * 1.4, 0), (SecondsPerBeat * 2, 0)));
     }
 
-    /// <summary>Creates the label of a record that turns once per bar. Its light edge shows that it turns.</summary>
+    /// <summary>Creates the label of a record that turns once per bar. One half is lighter, which shows that it turns.</summary>
     public static MovingPart TurningRecordLabel(Vector3 at, double radius, uint color)
     {
-        var paper = Surfaces.Painted(color) with { Pattern = p => Rgb(p.X - at.X > radius * .3 ? 0xFFF3DF : color) };
+        var lighter = Vector3.Lerp(Rgb(color), Rgb(0xFFF3DF), .6f);
+        var paper = Surfaces.Painted(color) with
+        {
+            Pattern = p => Vector2.Distance(new(p.X, p.Y), new(at.X, at.Y)) < radius * .2 ? Surfaces.Ink.Color : p.X > at.X ? lighter : Rgb(color),
+        };
         var label = Model3D.Part().Add(paper, Drum(at, radius, .3, .1));
         return MovingPart.Rotate(label, at, Vector3.UnitZ, seconds: SecondsPerBeat * 4);
     }

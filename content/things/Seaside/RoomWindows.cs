@@ -66,12 +66,12 @@ public static class RoomWindows
     static Model3D Porthole(Func<Vector3, Vector3> dimAtNight)
     {
         const float r = 10;
-        var window = Model3D.OnWall(103271, SubTab.Window, 20, 3).AddEffect("AirBubbles", 4.8, 1, 10.4);
+        var window = Model3D.OnWall(103271, SubTab.Window, 20, 3).AddEffect("AirBubbles", 4.2, .6, 10);
         Shape Disc(float radius, float from, float to) => Drum(Vector3.Zero, radius, to - from, .15).Turn(Vector3.UnitX, -90).Move(r, from, r);
         window.Add(new Surface(Vector3.One)
         {
             Emission = .3f,
-            Gloss = .6f,
+            Gloss = .7f,
             Roughness = .1f,
             Pattern = p => dimAtNight(GetUnderwaterViewColor((p.X - r) / 7.6f, (p.Z - r) / 7.6f)),
         }, Disc(7.8f, 0, .5f));
