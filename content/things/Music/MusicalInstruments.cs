@@ -108,7 +108,7 @@ public static class MusicalInstruments
 
     public static Model3D Xylophone()
     {
-        var toy = Model3D.OnTables(103814, SubTab.Toy, 15, 9).AddEffect("Music", 11.4, 3.8, 4.5, .9);
+        var toy = Model3D.OnTables(103814, SubTab.Toy, 15, 9).AddEffect("Music", 11.4, 3.8, 7, .9);
         toy.Sound = "SFX_P102Sea_Conch";
         toy.Add(Wood.Pale, Rod(V(1, 2.2, 1), V(14, 3.2, 1), .7), Rod(V(1, 7.4, 1), V(14, 6, 1), .7));
         uint[] colors = [0xEF7F8E, 0xF4A259, 0xF6CB62, 0x8CC97A, 0x6DBFC4, 0x7FA8E0, 0xB497E0];
