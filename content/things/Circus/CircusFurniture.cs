@@ -145,7 +145,7 @@ public static class CircusFurniture
 
     public static Model3D PopcornCart()
     {
-        var cart = Model3D.OnFloor(104922, SubTab.Kitchen, 27, 17).AddEffect("Popcorn", 14, 8.5, 21);
+        var cart = Model3D.OnFloor(104922, SubTab.Kitchen, 27, 17).AddEffect("Popcorn", 15, 8.5, 17);
         cart.Add(scarlet, Block(V(5, 2.6, 5), V(23, 14.4, 14), .9))
             .Add(Surfaces.Gold, Block(V(4.4, 2, 13.4), V(23.6, 15, 14.8), .5), Block(V(4.6, 2.2, 4.6), V(23.4, 14.8, 5.8), .5));
         cart.Add(Surfaces.Painted(Cream), Slab(Rounded(6.6, 2.6), .7, .3).Move(14, 14.6, 9.6), Slab(Rounded(6.6, 2.6), .7, .3).Move(14, 2.4, 9.6));
