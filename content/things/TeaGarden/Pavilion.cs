@@ -200,8 +200,9 @@ public static class Pavilion
         var pipe = Model3D.Part().Add(bamboo, Pipe(V(2.8, 9.3, 12.6), V(13.8, 9.3, 8.4), 1.5));
         foreach (var t in new[] { .1, .5, .84 })
             pipe.Add(Surfaces.Painted(0x9AAE5A), Ring(Vector3.Zero, 1.45, .3).Turn(Vector3.UnitY, 111).Move(2.8 + 11 * t, 9.3, 12.6 - 4.2 * t));
-        fountain.Add(MovingPart.Turn(pipe, V(7.6, 9.3, 10.2), Vector3.UnitY, -14, (0, 0), (1.4, 1), (7.4, 1), (8, 0), (9.6, 0)));
-        fountain.Add(MovingPart.Change(Stream, travel: 1, (0, 0), (.5, 1), (7.7, 1), (7.9, 0), (9.6, -3)));
+        // The pipe fills, tips, pours, and falls back.
+        fountain.Add(MovingPart.Turn(pipe, V(7.6, 9.3, 10.2), Vector3.UnitY, -22, (0, 1), (6, 1), (6.5, 0), (7.9, 0), (8.4, 1), (8.6, .9), (8.8, 1), (9, 1)));
+        fountain.Add(MovingPart.Change(CreateStream, travel: .8, (0, -1), (6.3, -1), (8.2, 1), (9, 1)));
         // A frog sits on the edge of the basin.
         var frog = Model3D.Part().Add(Surfaces.Painted(0x86C468) with { Gloss = .9f },
             Blend(.5,
@@ -213,23 +214,16 @@ public static class Pavilion
     }
 
     /// <summary>Creates the water that pours from the fountain's pipe.</summary>
-    /// <param name="time">From 0 to 1, the stream gets thinner until nothing is left. Below 0, it flows in a loop with the length 1.</param>
-    static Model3D Stream(double time)
+    /// <param name="time">The stream begins at -1, is thickest at 0, and ends at 1.</param>
+    static Model3D CreateStream(double time)
     {
-        var (water, left, phase) = (Model3D.Part(), 1 - Math.Max(time, 0), time < 0 ? -time % 1 : 0);
-        if (left <= .05)
+        var (water, strength) = (Model3D.Part(), 1 - time * time);
+        if (strength < .1)
             return water;
-        water.Add(new Surface(Rgb(0xC6F0F2))
-        {
-            Gloss = 2,
-            Roughness = .1f,
-            Emission = .25f,
-            Pattern = p => Vector3.Lerp(Rgb(0xC6F0F2), Rgb(0xF4FEFF), .5f + .5f * MathF.Sin(p.Z * 3 + (float)phase * MathF.Tau)),
-        }, BentRod(V(14.2, 9.3, 8.2), V(15.4, 9.3, 8), V(15.4, 9.3, 6.2), .55 * left, .65 * left));
-        // Two rings spread over the water.
-        foreach (var spread in new[] { phase / 2, phase / 2 + .5 })
-            water.Add(new Surface(Rgb(0xE4FAFB)) { Emission = .2f }, Ring(V(15.4, 9.3, 6.35), .8 + 2.4 * spread, .3 * (1 - spread) * left));
-        return water;
+        // A ring spreads over the basin.
+        return water.Add(new Surface(Rgb(0xC6F0F2)) { Gloss = 2, Roughness = .1f, Emission = .25f },
+            BentRod(V(14.2, 9.3, 8.2), V(15.4, 9.3, 8), V(15.4, 9.3, 6.2), .55 * strength, .65 * strength),
+            Ring(V(15.4, 9.3, 6.3), 2.2 + 1.4 * time, .25 * strength));
     }
 
     public static Model3D HareLantern()
