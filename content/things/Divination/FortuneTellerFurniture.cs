@@ -24,7 +24,7 @@ public static class FortuneTellerFurniture
     public static Model3D CrystalTable()
     {
         var table = Model3D.OnFloor(104640, SubTab.Table, 21, 21).AddLight(10.5, 9.4, 21.6, 0xF6C6FF, 24).MarkAsRound()
-            .AddEffect("Twinkle", 10.5, 9, 21.4);
+            .AddEffect("Twinkle", 10.5, 9, 21.4, size: .8);
         var centre = V(10.5, 10.5, 0);
         float Around(Vector3 p) => MathF.Atan2(p.Y - 10.5f, p.X - 10.5f);
         table.Add(Starry(Violet, p => new(Around(p) * 9.55f, p.Z), 6, 1.15f),

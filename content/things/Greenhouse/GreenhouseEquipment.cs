@@ -89,7 +89,7 @@ public static class GreenhouseEquipment
     /// <summary>Three watering cans. A frog sits on the largest one.</summary>
     public static Model3D FrogCans()
     {
-        var cans = Model3D.OnFloor(104724, SubTab.Ornament, 21, 14).AddEffect("Drip", 16.4, 3.8, 9.4);
+        var cans = Model3D.OnFloor(104724, SubTab.Ornament, 21, 14).AddEffect("Drip", 18.1, 3.3, 9.2);
         Can(cans, V(7.4, 6, 0), 1.5, Copper, -14);
         Can(cans, V(15, 9.8, 0), .95, Surfaces.China(0x86C7B5) with { Gloss = 1 }, 22);
         Can(cans, V(4.4, 11.4, 0), .6, Surfaces.China(0xF9CF55) with { Gloss = 1 }, 30);

@@ -209,7 +209,7 @@ public static class ObservatoryFurniture
     /// <summary>A drinks cabinet in the shape of an open globe, with cups of cocoa inside.</summary>
     public static Model3D CocoaGlobe()
     {
-        var bar = Model3D.OnFloor(104845, SubTab.Cabinet, 19, 19).AddEffect("Steam", 11.7, 13.9, 17.6);
+        var bar = Model3D.OnFloor(104845, SubTab.Cabinet, 19, 19).AddEffect("Steam", 5.9, 12.7, 17.6);
         var middle = V(9.5, 9.5, 14);
         Surface Map(double lean) => Surfaces.Painted(0x6FA9DA) with
         {
