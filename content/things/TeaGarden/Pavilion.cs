@@ -200,9 +200,10 @@ public static class Pavilion
         var pipe = Model3D.Part().Add(bamboo, Pipe(V(2.8, 9.3, 12.6), V(13.8, 9.3, 8.4), 1.5));
         foreach (var t in new[] { .1, .5, .84 })
             pipe.Add(Surfaces.Painted(0x9AAE5A), Ring(Vector3.Zero, 1.45, .3).Turn(Vector3.UnitY, 111).Move(2.8 + 11 * t, 9.3, 12.6 - 4.2 * t));
-        // The pipe fills, tips, pours, and falls back.
-        fountain.Add(MovingPart.Turn(pipe, V(7.6, 9.3, 10.2), Vector3.UnitY, -22, (0, 1), (6, 1), (6.5, 0), (7.9, 0), (8.4, 1), (8.6, .9), (8.8, 1), (9, 1)));
-        fountain.Add(MovingPart.Change(CreateStream, travel: .8, (0, -1), (6.3, -1), (8.2, 1), (9, 1)));
+        // The water is behind the pipe, so that it seems to come out of it in all rotations.
+        fountain.Add(MovingPart.Change(CreateStream, travel: .8, (0, -1), (6.4, -1), (8, 1), (9, 1)));
+        fountain.Add(MovingPart.Turn(pipe, V(7.6, 9.3, 10.2), Vector3.UnitY, -22,
+            (0, 1), (6, 1), (6.5, 0), (8, 0), (8.5, 1), (8.7, .9), (8.9, 1), (9, 1)));
         // A frog sits on the edge of the basin.
         var frog = Model3D.Part().Add(Surfaces.Painted(0x86C468) with { Gloss = .9f },
             Blend(.5,
@@ -222,8 +223,8 @@ public static class Pavilion
             return water;
         // A ring spreads over the basin.
         return water.Add(new Surface(Rgb(0xC6F0F2)) { Gloss = 2, Roughness = .1f, Emission = .25f },
-            BentRod(V(14.2, 9.3, 8.2), V(15.4, 9.3, 8), V(15.4, 9.3, 6.2), .55 * strength, .65 * strength),
-            Ring(V(15.4, 9.3, 6.3), 2.2 + 1.4 * time, .25 * strength));
+            BentRod(V(14, 9.3, 8.2), V(16, 9.3, 8.2), V(16, 9.3, 6.2), .7 * strength, .9 * strength),
+            Ring(V(16, 9.3, 6.3), 2.2 + 1.4 * time, .2 * strength));
     }
 
     public static Model3D HareLantern()
