@@ -18,7 +18,7 @@ public static class KnitterGifts
         pot.Add(Wool(0xE8606C, 0xFFF3DF, 1.9), Both(Egg(V(5.8, 4, 3.4), V(3.7, 3.7, 4.3)), Block(V(0, -1, 3.9), V(12, 9, 9), .2), .2));
         pot.Add(Cloth.Knitted(0xFFF3DF), Emboss(Ring(V(5.8, 4, 3.9), 3.45, .9), .15, p => .13f * MathF.Sin(MathF.Atan2(p.Y - 4, p.X - 5.8f) * 22)));
         pot.Add(Cloth.Velvet(0xF7C866) with { Grain = p => .3f * Noise(p * 4) }, Ball(V(5.8, 4, 8.6), 1.6));
-        return Model3D.OnTables(104220, SubTab.Ornament, 10, 7).Put(pot, V(0, 0, 0), .86);
+        return Model3D.OnTables(104220, SubTab.Ornament, 10, 7).AddEffect("Steam", 9.8, 3.4, 5).Put(pot, V(0, 0, 0), .86);
     }
 
     public static Model3D KnittedCactus()

@@ -36,7 +36,7 @@ public static class PotterGifts
 
     public static Model3D ElephantTeapot()
     {
-        var pot = Model3D.OnTables(104301, SubTab.Ornament, 14, 9);
+        var pot = Model3D.OnTables(104301, SubTab.Ornament, 14, 9).AddEffect("Steam", 13.2, 4.5, 8.4);
         var glaze = Surfaces.China(0xA9B4F0);
         var head = Ball(V(8.8, 4.5, 5.2), 2.5);
         pot.Add(glaze, Blend(.7,
