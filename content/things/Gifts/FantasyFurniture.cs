@@ -1,3 +1,5 @@
+using Casolet.Content.Things.Music;
+
 namespace Casolet.Content.Things.Gifts;
 
 /// <summary>Magical items that players get from the gift box.</summary>
@@ -28,12 +30,12 @@ public static class FantasyFurniture
         globe.Add(GlassSurfaces.Around(inside, 0x7FC0EA), Ball(middle, 4.6));
         globe.Add(Wood.Cherry, Lathe(V(5, 5, 0), .35, (4.2, 0), (4, 1.2), (3.4, 2), (3.5, 3.4)));
         globe.Add(Surfaces.Gold, Ring(V(5, 5, 3.4), 3.3, .42), Slab(Heart(1), .6, .2).Move(0, 3.95, 1.5).Turn(Vector3.UnitZ, -45).Move(5, 5, 0));
-        return Model3D.OnTables(104370, SubTab.Ornament, 8, 8).MarkAsRound().Put(globe, V(0, 0, 0), .82);
+        return Model3D.OnTables(104370, SubTab.Ornament, 8, 8).MarkAsRound().AddEffect("Snow", 4.1, 4.1, 7).Put(globe, V(0, 0, 0), .82);
     }
 
     public static Model3D HatWithRabbit()
     {
-        var hat = Model3D.OnTables(104371, SubTab.Toy, 10, 9);
+        var hat = Model3D.OnTables(104371, SubTab.Toy, 10, 9).AddEffect("Twinkle", 8.3, 2.7, 9.6);
         var middle = V(4.6, 4.4, 0);
         var felt = Cloth.Felt(0x5A4E96);
         hat.Add(felt,
@@ -82,7 +84,7 @@ public static class FantasyFurniture
 
     public static Model3D HatchingDragon()
     {
-        var egg = Model3D.OnTables(104373, SubTab.Toy, 9, 9);
+        var egg = Model3D.OnTables(104373, SubTab.Toy, 9, 9).AddEffect("Steam", 4.5, 8, 8.3, size: .6);
         var middle = V(4.5, 4.2, 0);
         var (shell, spot) = (Rgb(0xC4A6EC), Rgb(0xFFE9A8));
         var painted = Surfaces.China(0xC4A6EC) with { Pattern = p => Noise(p * .75f + V(5, 2, 1)) > .62f ? spot : shell };
@@ -156,16 +158,26 @@ public static class FantasyFurniture
             ride.Add(Surfaces.Painted(i % 2 == 0 ? 0xF7C04Eu : 0xE8707C), Ball(middle + V(cos * 9.3, sin * 9.3, 16.8), 1.05));
         }
         ride.Add(Surfaces.Gold, Ball(middle + V(0, 0, 24.6), 1.1));
+        // While two ponies rise, the other two sink.
+        ride.Add(MovingPart.Change(position => Ponies(middle, position), travel: 1.4,
+            (0, 0), (MusicalInstruments.SecondsPerBeat * 2, 1), (MusicalInstruments.SecondsPerBeat * 4, 0)));
+        return ride;
+    }
+
+    /// <summary>The ponies of the carousel on their poles. From position 0 to 1, they move to the height of their neighbours.</summary>
+    static Model3D Ponies(Vector3 middle, double position)
+    {
+        var ponies = Model3D.Part();
         uint[] coats = [0xFFF3DF, 0xF5A0B0, 0xC98A58, 0x9CC4F2];
         for (var i = 0; i < 4; i++)
         {
-            float turn = i * 90 + 45, up = i % 2 == 0 ? 5.6f : 7;
+            var turn = i * 90 + 45;
             var (sin, cos) = MathF.SinCos(turn * MathF.PI / 180);
             var at = middle + V(cos * 6.2, sin * 6.2, 0);
-            ride.Add(Surfaces.Gold, Rod(at + V(0, 0, 2.4), at + V(0, 0, 17), .34));
-            ride.Put(Pony(coats[i]), at + V(0, 0, up), 1, turn);
+            ponies.Add(Surfaces.Gold, Rod(at + V(0, 0, 2.4), at + V(0, 0, 17), .34));
+            ponies.Put(Pony(coats[i]), at + V(0, 0, 5.6 + 1.4 * (i % 2 == 0 ? position : 1 - position)), 1, turn);
         }
-        return ride;
+        return ponies;
     }
 
     /// <summary>A jumping pony of the carousel. It faces +y.</summary>

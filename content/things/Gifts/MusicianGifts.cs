@@ -1,3 +1,5 @@
+using Casolet.Content.Things.Music;
+
 namespace Casolet.Content.Things.Gifts;
 
 /// <summary>Gifts from the musician, one of the player's neighbours.</summary>
@@ -34,17 +36,27 @@ public static class MusicianGifts
             Block(V(0, 0, 0), V(1.6, 5, 1), .4), Block(V(15.4, 0, 0), V(17, 5, 1), .4),
             Rod(V(.8, 2.5, .6), V(.8, 2.5, 9.4), .55), Rod(V(16.2, 2.5, .6), V(16.2, 2.5, 9.4), .55),
             Rod(V(.2, 2.5, 9.4), V(16.8, 2.5, 9.4), .6));
+        var small = Model3D.OnTables(104271, SubTab.Instrument, 14, 4).Put(bells, V(0, 0, 0), .83);
+        small.Sound = "SFX_P102Sea_Conch";
+        // The last of the five bells has stopped swinging after six beats.
+        return small.Add(MovingPart.Change(beat => Model3D.Part().Put(RingingBells(beat), V(0, 0, 0), .83), travel: 1.1,
+            (0, 0), (MusicalInstruments.SecondsPerBeat * 6, 6), (MusicalInstruments.SecondsPerBeat * 8, 6)));
+    }
+
+    /// <summary>Five bells that start to swing one after another, one per beat.</summary>
+    static Model3D RingingBells(double beat)
+    {
+        var bells = Model3D.Part();
         uint[] colors = [0xE8606C, 0xF59A55, 0xF7C04E, 0x62B58A, 0x5FA8D8];
         for (var i = 0; i < 5; i++)
         {
-            double r = 1.65 - i * .13, x = 3.3 + i * 2.6;
-            var at = V(x, 2.5, 8.3 - r * 2.1);
-            bells.Add(Surfaces.China(colors[i]), Lathe(at, .15,
-                (r, 0), (r * .97, r * .22), (r * .78, r * .6), (r * .66, r * 1.1), (r * .58, r * 1.5), (r * .4, r * 1.82), (.1, r * 1.95)));
-            bells.Add(Surfaces.Gold, Ball(at, r * .36), Ring(Vector3.Zero, .75, .24).Turn(Vector3.UnitX, 90).Move(x, 2.5, 8.9));
+            double r = 1.65 - i * .13, beats = Math.Clamp(beat - i, 0, 2), angle = 14 * Math.Sin(beats * Math.Tau) * Math.Pow(1 - beats / 2, 2);
+            Shape Hang(Shape shape) => shape.Turn(Vector3.UnitX, angle).Move(3.3 + i * 2.6, 2.5, 9.4);
+            var at = V(0, 0, -1.1 - r * 2.1);
+            bells.Add(Surfaces.China(colors[i]), Hang(Lathe(at, .15,
+                (r, 0), (r * .97, r * .22), (r * .78, r * .6), (r * .66, r * 1.1), (r * .58, r * 1.5), (r * .4, r * 1.82), (.1, r * 1.95))));
+            bells.Add(Surfaces.Gold, Hang(Ball(at, r * .36)), Hang(Ring(Vector3.Zero, .75, .24).Turn(Vector3.UnitX, 90).Move(0, 0, -.5)));
         }
-        var small = Model3D.OnTables(104271, SubTab.Instrument, 14, 4).Put(bells, V(0, 0, 0), .83);
-        small.Sound = "SFX_P102Sea_Conch";
-        return small;
+        return bells;
     }
 }

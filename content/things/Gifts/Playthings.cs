@@ -1,3 +1,5 @@
+using Casolet.Content.Things.Music;
+
 namespace Casolet.Content.Things.Gifts;
 
 /// <summary>Toys that players get from the gift box.</summary>
@@ -14,24 +16,31 @@ public static class Playthings
         box.Add(Surfaces.Gold, Block(V(-.1, .7, 3.7), V(9.5, 9.1, 4.5), .35), Slab(Heart(1.2), .5, .2).Move(4.7, 9, 2.1),
             Rod(V(9.2, 5, 2.2), V(10.4, 5, 2.2), .28), Rod(V(10.3, 5, 2.2), V(10.3, 6.5, 2.9), .28), Ball(V(10.3, 6.6, 3), .5));
         box.Add(Surfaces.China(0xD6EEF8), Block(V(1, 1, 5.2), V(8.4, 1.45, 10.2), .3));
-        var pink = Surfaces.Painted(0xF9B4BC);
         var middle = V(4.7, 5.2, 0);
         box.Add(Surfaces.Gold, Drum(middle + V(0, 0, 4.3), 1.6, .5, .2));
-        var head = Ball(middle + V(0, .1, 10.7), 1.7);
-        box.Add(pink,
-            Rod(middle + V(0, 0, 5), middle + V(0, 0, 7.4), .34, .6),
-            BentRod(middle + V(.2, 0, 7.4), middle + V(2.4, 0, 7.6), middle + V(1, 0, 5.6), .55, .34),
-            Egg(middle + V(0, 0, 8.2), V(1.5, 1.4, 1.6)), head,
-            BentRod(middle + V(-1.2, 0, 8.8), middle + V(-4.4, -.3, 10.4), middle + V(-1.6, -.3, 13.8), .42, .36),
-            BentRod(middle + V(1.2, 0, 8.8), middle + V(4.4, -.3, 10.4), middle + V(1.6, -.3, 13.8), .42, .36),
-            BentRod(middle + V(-.9, .3, 12), middle + V(-1.5, .6, 13.1), middle + V(-1.7, 1.5, 12), .6, .3),
-            BentRod(middle + V(.9, .3, 12), middle + V(1.5, .6, 13.1), middle + V(1.7, 1.5, 12), .6, .3));
-        box.Add(Surfaces.Painted(0xF58FA0), Egg(middle + V(0, 1.8, 10.4), V(.9, .7, .7)));
-        box.Face(head, middle + V(0, .1, 10.7), .5, .22, .16);
-        box.Add(Surfaces.Ink, Ball(middle + V(-.32, 2.4, 10.5), .17), Ball(middle + V(.32, 2.4, 10.5), .17));
-        var frill = Lathe(middle + V(0, 0, 7), .2, (.8, .2), (3, 0), (3.1, .5), (.9, 1.1));
-        box.Add(Cloth.Linen(0x8FE0D0), Emboss(frill, .3, p => .22f * MathF.Sin(MathF.Atan2(p.Y - 5.2f, p.X - 4.7f) * 13)));
-        return box;
+        // The pig turns once in two bars of its music.
+        var pig = DancingPig();
+        return box.Add(MovingPart.Change(turns => Model3D.Part().Put(pig, middle, turn: turns * 360), travel: 6.5,
+            (0, 0), (MusicalInstruments.SecondsPerBeat * 8, 1)));
+    }
+
+    static Model3D DancingPig()
+    {
+        var pig = Model3D.Part();
+        var head = Ball(V(0, .1, 10.7), 1.7);
+        pig.Add(Surfaces.Painted(0xF9B4BC),
+            Rod(V(0, 0, 5), V(0, 0, 7.4), .34, .6),
+            BentRod(V(.2, 0, 7.4), V(2.4, 0, 7.6), V(1, 0, 5.6), .55, .34),
+            Egg(V(0, 0, 8.2), V(1.5, 1.4, 1.6)), head,
+            BentRod(V(-1.2, 0, 8.8), V(-4.4, -.3, 10.4), V(-1.6, -.3, 13.8), .42, .36),
+            BentRod(V(1.2, 0, 8.8), V(4.4, -.3, 10.4), V(1.6, -.3, 13.8), .42, .36),
+            BentRod(V(-.9, .3, 12), V(-1.5, .6, 13.1), V(-1.7, 1.5, 12), .6, .3),
+            BentRod(V(.9, .3, 12), V(1.5, .6, 13.1), V(1.7, 1.5, 12), .6, .3));
+        pig.Add(Surfaces.Painted(0xF58FA0), Egg(V(0, 1.8, 10.4), V(.9, .7, .7)));
+        pig.Face(head, V(0, .1, 10.7), .5, .22, .16);
+        pig.Add(Surfaces.Ink, Ball(V(-.32, 2.4, 10.5), .17), Ball(V(.32, 2.4, 10.5), .17));
+        var frill = Lathe(V(0, 0, 7), .2, (.8, .2), (3, 0), (3.1, .5), (.9, 1.1));
+        return pig.Add(Cloth.Linen(0x8FE0D0), Emboss(frill, .3, static p => .22f * MathF.Sin(MathF.Atan2(p.Y, p.X) * 13)));
     }
 
     /// <summary>A toy bear that jumps when its string is pulled.</summary>
@@ -39,11 +48,7 @@ public static class Playthings
     {
         var bear = Model3D.OnWall(104351, SubTab.Toy, 16, 3);
         var fur = Surfaces.Painted(0xC98A58);
-        Shape Limb(double x, double z, double length, double wide, double degrees) =>
-            Block(V(-wide, -.5, -wide), V(wide, .5, length), Math.Min(wide, .5)).Turn(Vector3.UnitY, degrees).Move(x, .9, z);
-        bear.Add(fur, Limb(5.2, 13, 5, 1.25, -58), Limb(10.8, 13, 5, 1.25, 58), Ball(V(.9, 1, 15.7), 1.3), Ball(V(15.1, 1, 15.7), 1.3));
-        bear.Add(Surfaces.Painted(0x5FB39C), Limb(6, 7.6, 4.6, 1.4, -128), Limb(10, 7.6, 4.6, 1.4, 128));
-        bear.Add(Surfaces.Painted(0xFFF3DF), Egg(V(2, 1.2, 4.2), V(1.5, .9, 1.3)), Egg(V(14, 1.2, 4.2), V(1.5, .9, 1.3)));
+        bear.Add(MovingPart.Change(pull => Limbs(fur, pull), travel: 2.4, (0, 0), (.6, 1), (2.2, 0), (2.8, 1), (4.6, 0), (13.5, 0)));
         bear.Add(Surfaces.Painted(0xE8606C), Slab(Rounded(3.7, 4.4, .8), 1.3, .5).Move(8, 1.5, 10.4));
         bear.Add(Surfaces.Painted(0x5FB39C), Both(Slab(Rounded(3.8, 4.5, .8), 1.5, .5).Move(8, 1.5, 10.4), Block(V(3, 0, 5), V(13, 4, 8.6), .2), .2));
         var head = Egg(V(8, 1.8, 17.6), V(3.6, 1.3, 3.1));
@@ -55,9 +60,24 @@ public static class Playthings
             Ball(V(5.3, 2.1, 13), .5), Ball(V(10.7, 2.1, 13), .5),
             Ball(V(6.1, 2.2, 7.6), .5), Ball(V(9.9, 2.2, 7.6), .5),
             Ball(V(8, 2.3, 11.6), .4), Ball(V(8, 2.3, 9.9), .4));
-        bear.Add(Surfaces.Painted(0xFFF3DF), Rod(V(8, 1, 6), V(8, 1, 2), .2));
-        bear.Add(Surfaces.Painted(0xF7C04E), Ball(V(8, 1.1, 1.2), 1.1));
         return bear;
+    }
+
+    /// <summary>The jumping bear's arms, legs and string.</summary>
+    /// <param name="pull">How far the string is pulled, from 0 to 1. It lifts the arms and legs.</param>
+    static Model3D Limbs(Surface fur, double pull)
+    {
+        var limbs = Model3D.Part();
+        foreach (var side in new[] { -1, 1 })
+        {
+            Shape Arm(Shape shape) => shape.Turn(Vector3.UnitY, side * (58 - 20 * pull)).Move(8 + side * 2.8, .9, 13);
+            Shape Leg(Shape shape) => shape.Turn(Vector3.UnitY, side * (128 - 20 * pull)).Move(8 + side * 2, .9, 7.6);
+            limbs.Add(fur, Arm(Block(V(-1.25, -.5, -1.25), V(1.25, .5, 5), .5)), Arm(Ball(V(0, .1, 5.1), 1.3)));
+            limbs.Add(Surfaces.Painted(0x5FB39C), Leg(Block(V(-1.4, -.5, -1.4), V(1.4, .5, 4.6), .5)));
+            limbs.Add(Surfaces.Painted(0xFFF3DF), Leg(Egg(V(0, .3, 5.2), V(1.4, .9, 1.4))));
+        }
+        limbs.Add(Surfaces.Painted(0xFFF3DF), Rod(V(8, 1, 6), V(8, 1, 2 - pull), .2));
+        return limbs.Add(Surfaces.Painted(0xF7C04E), Ball(V(8, 1.1, 1.2 - pull), 1.1));
     }
 
     public static Model3D StandingKaleidoscope()
@@ -104,22 +124,23 @@ public static class Playthings
             Slab(Star(2), .5, .2).Turn(Vector3.UnitZ, 90).Move(.3, 4.9, 2.9));
         box.Add(Surfaces.Painted(0xE8606C), Block(V(.3, -.1, 6), V(8.7, .9, 13.6), .4));
         var middle = V(4.5, 5, 0);
-        for (var i = 0; i < 5; i++)
-            box.Add(Surfaces.Silver, Ring(middle + V(.1 * i, 0, 6.6 + i * .75), 1.7, .34));
+        var duck = Model3D.Part();
         var down = Cloth.Velvet(0xFFD55C);
         var head = Ball(middle + V(.6, .3, 14.8), 2.3);
-        box.Add(down,
+        duck.Add(down,
             Egg(middle + V(.5, 0, 11.4), V(2.4, 2.2, 2)), head,
             Egg(Vector3.Zero, V(1.7, .8, .9)).Turn(Vector3.UnitY, 35).Move(middle + V(-2.5, .2, 12.4)),
             Egg(Vector3.Zero, V(1.7, .8, .9)).Turn(Vector3.UnitY, -35).Move(middle + V(3.5, .2, 12.4)));
-        box.Add(Surfaces.Painted(0xF3924F), Egg(middle + V(.6, 2.9, 14.5), V(1.2, 1, .42)), Egg(middle + V(.6, 2.6, 14), V(.9, .8, .35)));
-        box.Face(head, middle + V(.6, .3, 14.8), .5, .3, .28);
+        duck.Add(Surfaces.Painted(0xF3924F), Egg(middle + V(.6, 2.9, 14.5), V(1.2, 1, .42)), Egg(middle + V(.6, 2.6, 14), V(.9, .8, .35)));
+        duck.Face(head, middle + V(.6, .3, 14.8), .5, .3, .28);
         var ruff = Lathe(middle + V(.5, 0, 12.6), .2, (1, .2), (2.7, 0), (2.7, .5), (1, .9));
-        box.Add(Cloth.Felt(0xFFF8EC), Emboss(ruff, .3, p => .25f * MathF.Sin(MathF.Atan2(p.Y - 5, p.X - 5) * 10)));
-        box.Add(Cloth.Striped(0xE8606C, 0xFFF3DF, Vector3.Normalize(V(.3, 0, 1)), 1.5),
+        duck.Add(Cloth.Felt(0xFFF8EC), Emboss(ruff, .3, p => .25f * MathF.Sin(MathF.Atan2(p.Y - 5, p.X - 5) * 10)));
+        duck.Add(Cloth.Striped(0xE8606C, 0xFFF3DF, Vector3.Normalize(V(.3, 0, 1)), 1.5),
             Lathe(Vector3.Zero, .25, (1.5, 0), (.3, 3.4)).Turn(Vector3.UnitY, 10).Move(middle + V(.8, .2, 16.6)));
-        box.Add(Cloth.Felt(0xF7C04E), Ball(middle + V(1.45, .2, 20.1), .75));
-        return box;
+        duck.Add(Cloth.Felt(0xF7C04E), Ball(middle + V(1.45, .2, 20.1), .75));
+        return box.Add(MovingPart.Change(up => Model3D.Part()
+            .Add(Surfaces.Silver, [.. Enumerable.Range(0, 5).Select(i => Ring(middle + V(.1 * i, 0, 6.6 + i * (.75 + .2 * up)), 1.7, .34))])
+            .Put(duck, V(0, 0, up)), travel: 1, MovingPart.Settle(seconds: .8, swings: 3, restSeconds: 9)));
     }
 
     /// <summary>A wind-up frog with a crown.</summary>
@@ -153,7 +174,7 @@ public static class Playthings
     /// <summary>A toy penguin that rights itself when it is tipped over.</summary>
     public static Model3D RolyPolyPenguin()
     {
-        var penguin = Model3D.OnTables(104355, SubTab.Toy, 8, 8);
+        var penguin = Model3D.Part();
         Shape Tilted(Shape shape) => shape.Turn(Vector3.UnitY, 13).Move(3.6, 4, 3.6);
         var coat = Surfaces.Painted(0x4F6CB8);
         penguin.Add(coat,
@@ -170,7 +191,8 @@ public static class Playthings
         penguin.Add(Cloth.Knitted(0xE8606C), Tilted(Ring(V(0, 0, 2.6), 2.5, .7)), Tilted(Rod(V(1.4, 2.4, 2.3), V(1.8, 3.3, -.2), .65)));
         penguin.Add(Cloth.Velvet(0xE8606C), Tilted(Both(Ball(V(0, 0, 4.8), 3.1), Block(V(-4, -4, 5.9), V(4, 4, 9), .2), .3)));
         penguin.Add(Cloth.Velvet(0xFFF3DF), Tilted(Ball(V(0, 0, 7.9), .9)));
-        return penguin;
+        return Model3D.OnTables(104355, SubTab.Toy, 8, 8).Add(MovingPart.Turn(penguin, V(3.6, 4, 0), Vector3.UnitY, 6,
+            MovingPart.Settle(seconds: 1.3, swings: 3, restSeconds: 9)));
     }
 
     /// <summary>Nesting dolls in the shape of cats. The smallest one is a mouse.</summary>
