@@ -9,8 +9,18 @@ public static class FantasyFurniture
     /// <summary>A snow globe with a house.</summary>
     public static Model3D HomeInSnow()
     {
-        var globe = Model3D.Part();
-        var middle = V(5, 5, 7);
+        var foot = Model3D.Part();
+        foot.Add(Wood.Cherry, Lathe(V(5, 5, 0), .35, (4.2, 0), (4, 1.2), (3.4, 2), (3.5, 3.4)));
+        foot.Add(Surfaces.Gold, Ring(V(5, 5, 3.4), 3.3, .42), Slab(Heart(1), .6, .2).Move(0, 3.95, 1.5).Turn(Vector3.UnitZ, -45).Move(5, 5, 0));
+        // Snowflakes are small, so they need more poses than their path has pixels. Otherwise, they would tremble.
+        return Model3D.OnTables(104370, SubTab.Ornament, 8, 8).MarkAsRound().Put(foot, V(0, 0, 0), .82)
+            .Add(MovingPart.Change(fall => Model3D.Part().Put(SnowyGlass(fall), V(0, 0, 0), .82), travel: 12, (0, 0), (7, 1), (13, 1)));
+    }
+
+    /// <summary>The glass of the snow globe, with everything in it.</summary>
+    /// <param name="fall">How far the snowflakes have sunk. At 1, each of them is back at its first position.</param>
+    static Model3D SnowyGlass(double fall)
+    {
         var inside = Model3D.Part();
         inside.Add(Surfaces.Painted(0xFFFFFF), Egg(V(5, 5, 3.6), V(5.4, 5.4, 1.7)));
         inside.Add(Surfaces.Painted(0xFFE3B8), Block(V(3.6, 3.8, 4), V(6.6, 6.2, 7.2), .15));
@@ -24,18 +34,17 @@ public static class FantasyFurniture
             Lathe(V(2.6, 5.6, 4.6), .1, (.9, 0), (.1, 2.2)));
         for (var i = 0; i < 22; i++)
         {
-            float turn = i * 2.4f, r = 3.6f * MathF.Sqrt(HashNoise(i, 5));
-            inside.Add(Surfaces.Painted(0xFFFFFF), Ball(V(5 + r * MathF.Cos(turn), 5 + r * MathF.Sin(turn), 6.4 + 4.4 * HashNoise(i, 9)), .2));
+            // Snowflakes grow where they appear and shrink where they vanish.
+            double turn = i * 2.4, r = 3.6 * Math.Sqrt(HashNoise(i, 5)), up = (HashNoise(i, 9) - fall + 1) % 1;
+            inside.Add(Surfaces.Painted(0xFFFFFF),
+                Ball(V(5 + r * Math.Cos(turn), 5 + r * Math.Sin(turn), 6.4 + 4.4 * up), .2 * Math.Min(1, 8 * Math.Min(up, 1 - up))));
         }
-        globe.Add(GlassSurfaces.Around(inside, 0x7FC0EA), Ball(middle, 4.6));
-        globe.Add(Wood.Cherry, Lathe(V(5, 5, 0), .35, (4.2, 0), (4, 1.2), (3.4, 2), (3.5, 3.4)));
-        globe.Add(Surfaces.Gold, Ring(V(5, 5, 3.4), 3.3, .42), Slab(Heart(1), .6, .2).Move(0, 3.95, 1.5).Turn(Vector3.UnitZ, -45).Move(5, 5, 0));
-        return Model3D.OnTables(104370, SubTab.Ornament, 8, 8).MarkAsRound().AddEffect("Snow", 4.1, 4.1, 7).Put(globe, V(0, 0, 0), .82);
+        return Model3D.Part().Add(GlassSurfaces.Around(inside, 0x7FC0EA), Ball(V(5, 5, 7), 4.6));
     }
 
     public static Model3D HatWithRabbit()
     {
-        var hat = Model3D.OnTables(104371, SubTab.Toy, 10, 9).AddEffect("Twinkle", 8.3, 2.7, 9.6);
+        var hat = Model3D.OnTables(104371, SubTab.Toy, 10, 9).AddEffect("Twinkle", 8.2, 2.4, 9.8);
         var middle = V(4.6, 4.4, 0);
         var felt = Cloth.Felt(0x5A4E96);
         hat.Add(felt,
@@ -84,7 +93,7 @@ public static class FantasyFurniture
 
     public static Model3D HatchingDragon()
     {
-        var egg = Model3D.OnTables(104373, SubTab.Toy, 9, 9).AddEffect("Steam", 4.5, 8, 8.3, size: .6);
+        var egg = Model3D.OnTables(104373, SubTab.Toy, 9, 9).AddEffect("Steam", 4.5, 8.6, 8.4, size: .6);
         var middle = V(4.5, 4.2, 0);
         var (shell, spot) = (Rgb(0xC4A6EC), Rgb(0xFFE9A8));
         var painted = Surfaces.China(0xC4A6EC) with { Pattern = p => Noise(p * .75f + V(5, 2, 1)) > .62f ? spot : shell };
