@@ -18,7 +18,7 @@ public static class Playthings
         box.Add(Surfaces.China(0xD6EEF8), Block(V(1, 1, 5.2), V(8.4, 1.45, 10.2), .3));
         var middle = V(4.7, 5.2, 0);
         box.Add(Surfaces.Gold, Drum(middle + V(0, 0, 4.3), 1.6, .5, .2));
-        // The pig turns once in two bars of its music.
+        // The pig turns once in two bars of its music. The short travel limits it to 59 poses, because each of them is a large picture.
         var pig = DancingPig();
         return box.Add(MovingPart.Change(turns => Model3D.Part().Put(pig, middle, turn: turns * 360), travel: 6.5,
             (0, 0), (MusicalInstruments.SecondsPerBeat * 8, 1)));
