@@ -118,7 +118,7 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
             new(Bundle, $"Blueprints/Things/{thing.Name}.blueprint", Encoding.UTF8.GetBytes($"""
                 {thing.Name}
                   + SkeletonRenderer data={skeleton} changesInSteps
-                  + SkeletonAnimationHelper _animation={thing.Name}{(thing.Lamps.Count > 0 ? " isHiddenWhilePaused" : "")}
+                  + SkeletonAnimationHelper _animation={thing.Name}{(LightEffects.Of(thing) == LightEffect.Fire ? " isHiddenWhilePaused" : "")}
 
                 """)),
         ];

@@ -17,7 +17,8 @@ public static class AquariumCornerFurniture
 
     public static Model3D CastleAquarium()
     {
-        var tank = Model3D.OnFloor(104440, SubTab.PetObj, 32, 14).AddTopSurface(29.6, 23, 1, 31, 12).AddLight(16, 8, 24, 0xBFEAFF, 18);
+        var tank = Model3D.OnFloor(104440, SubTab.PetObj, 32, 14).AddTopSurface(29.6, 23, 1, 31, 12).AddLight(16, 8, 24, 0xBFEAFF, 18)
+            .AddEffect("AirBubbles", 17.8, 9.4, 16, size: 1.3);
         tank.Add(Wood.Honey, Block(V(.4, .4, 1.4), V(31.6, 13.6, 12), .8));
         foreach (var x in new[] { 1, 16.4f })
         {
@@ -58,20 +59,25 @@ public static class AquariumCornerFurniture
             tank.Add(Surfaces.Leaf(i % 2 == 0 ? 0x5FBF7Au : 0x8AD47Au) with { Emission = .1f },
                 BentRod(V(x, 5 + i % 3, 14), V(x + 2, 5 + i % 3, 14 + high * .5), V(x - .6, 5 + i % 3, 14 + high), .75, .35));
         }
-        tank.Put(Fish(0xF98F4C, 0xFFF6E6), V(14.6, 9.4, 22), 1.35);
         tank.Put(Fish(0xF9CB52, 0xF2788C), V(9.4, 10.4, 17.6), 1, 160);
         tank.Put(Fish(0xF59AB4, 0xFFF3DF), V(23.4, 10.6, 21.6), .9, 8);
         tank.Add(Wood.Walnut, Block(V(11.4, 9.4, 14), V(14.6, 11.8, 15.8), .4))
             .Add(Surfaces.Gold, Ball(V(12.4, 10.6, 16), .75), Ball(V(13.6, 10.8, 15.9), .7));
-        for (var i = 0; i < 5; i++)
-            tank.Add(new Surface(Rgb(0xF2FBFF)) { Gloss = 1.5f, Emission = .3f }, Ball(V(17.6 + i % 2 * .7, 9.4, 23.6 + i * 1.1), .3 + i * .05));
+        // The largest fish swims in an ellipse.
+        var fish = Fish(0xF98F4C, 0xFFF6E6);
+        tank.Add(MovingPart.Change(position =>
+        {
+            var (sin, cos) = Math.SinCos(position * Math.Tau);
+            return Model3D.Part().Put(fish, V(14.6 + 3 * sin, 10.6 - 1.2 * cos, 22), 1.35, Math.Atan2(1.2 * sin, 3 * cos) * 180 / Math.PI);
+        }, travel: 10, (0, 0), (8, 1), (13, 1)));
         return tank;
     }
 
     /// <summary>A diving helmet that is used as a fish bowl.</summary>
     public static Model3D DivingHelmetBowl()
     {
-        var helmet = Model3D.OnTables(104443, SubTab.PetObj, 12, 12);
+        var helmet = Model3D.OnTables(104443, SubTab.PetObj, 12, 12).AddEffect("AirBubbles", 8, 9.9, 7, size: .5);
+        helmet.IsAlwaysOn = true;
         var copper = Surfaces.Gold with { Color = Rgb(0xE59A62) };
         var middle = V(6, 5.6, 6.6);
         helmet.Add(copper,
@@ -88,8 +94,8 @@ public static class AquariumCornerFurniture
             helmet.Add(Surfaces.Gold, Ring(Vector3.Zero, 1.5, .45).Turn(Vector3.UnitY, 90).Move(6 + side * 4.7, 5.6, 7))
                 .Add(Surfaces.Lit(0x7FCBEA, .3f), Ball(V(6 + side * 3.5, 5.6, 7), 1.5));
         helmet.Add(Surfaces.Gold, Drum(V(6, 5.6, 11.2), 1.3, 1.2, .4));
-        helmet.Put(Fish(0xF98F4C, 0xFFF6E6), V(5.9, 9.8, 6.2), .95, -8);
-        helmet.Add(new Surface(Rgb(0xF2FBFF)) { Gloss = 1.5f, Emission = .3f }, Ball(V(8, 9.7, 7.6), .34), Ball(V(7.7, 9.6, 8.6), .26));
+        var fish = Model3D.Part().Put(Fish(0xF98F4C, 0xFFF6E6), V(5.9, 9.8, 6.2), .95, -8);
+        helmet.Add(MovingPart.Slide(fish, V(.8, 0, .6), (0, 0), (2.4, 1), (3.6, 1), (6, 0), (8, 0)));
         return helmet;
     }
 }
