@@ -8,7 +8,8 @@ public static class ElephantBathFurniture
     static readonly Surface water = new(Rgb(0xA6E0F0)) { Gloss = 1.4f, Roughness = .1f, Emission = .1f };
 
     /// <summary>A bathtub in the shape of an elephant. Its trunk is the shower.</summary>
-    public static Model3D ElephantTub() => Model3D.OnFloor(104435, SubTab.Bath, 38, 22).Sit(14, 11, 11).Put(Bather(), V(38, 22, 0), turn: 180);
+    public static Model3D ElephantTub() => Model3D.OnFloor(104435, SubTab.Bath, 38, 22).Sit(14, 11, 11)
+        .AddEffect("Drip", 25.6, 11, 25, size: 1.6).Put(Bather(), V(38, 22, 0), turn: 180);
 
     static Model3D Bather()
     {
@@ -44,8 +45,6 @@ public static class ElephantBathFurniture
             tub.Add(Surfaces.Ink, Ball(V(3.4, 11 + side * 3.6, 16.4), .75));
             tub.Add(Surfaces.Paper, Ball(V(2.85, 11 + side * 3.75, 16.75), .25));
         }
-        for (var i = 0; i < 7; i++)
-            tub.Add(water, Egg(V(13.2 + i % 3 * 1.5, 11 + (i * 5 % 7 - 3) * .55, 24 - i * 1.75), V(.5, .5, .85)));
         tub.Add(skin, BentRod(V(37, 11, 10), V(39.6, 11, 11), V(38.6, 11, 6.4), .65, .5)).Add(pink, Egg(V(38.5, 11, 5.6), V(.7, .7, 1.1)));
         return tub;
     }

@@ -7,7 +7,8 @@ public static class LaundryFurniture
 
     public static Model3D FoamyWasher()
     {
-        var washer = Model3D.OnFloor(104420, SubTab.Bath, 16, 15).AddTopSurface(21, 2, 1, 11, 11);
+        var washer = Model3D.OnFloor(104420, SubTab.Bath, 16, 15).AddTopSurface(21, 2, 1, 11, 11)
+            .AddEffect("Bubbles", 12, 13.6, 22, size: .6);
         washer.Add(Surfaces.China(0x93D6C6) with { Gloss = 1 }, Block(V(0, 0, 1), V(16, 13.4, 21), 1.8));
         foreach (var x in new[] { 2.4f, 13.6f })
             foreach (var y in new[] { 2.2f, 11.4f })
@@ -15,7 +16,7 @@ public static class LaundryFurniture
         Shape Facing(Shape shape, double y) => shape.Turn(Vector3.UnitX, -90).Move(8, y, 8.8);
         washer.Add(Surfaces.China(0xFFF6E8), Facing(Ring(Vector3.Zero, 5.1, 1.1), 13.4));
         // The washing machine's round window, with clothes behind it
-        var round = new Surface(Rgb(0x9FD8F0))
+        washer.Add(MovingPart.Change(position => Model3D.Part().Add(new Surface(Rgb(0x9FD8F0))
         {
             Gloss = 2,
             Roughness = .08f,
@@ -25,10 +26,9 @@ public static class LaundryFurniture
                 float x = p.X - 8, z = p.Z - 8.8f, away = MathF.Sqrt(x * x + z * z), turn = MathF.Atan2(z, x) / MathF.Tau + away * .07f;
                 if (z > 1.6f + .5f * MathF.Sin(x * 1.6f))
                     return Rgb(0xD3EFF8);
-                return away < 1 ? Rgb(0xFFFDF6) : Rgb(laundryColors[(int)MathF.Floor((turn + 4) * 6) % 6]);
+                return away < 1 ? Rgb(0xFFFDF6) : Rgb(laundryColors[(int)Math.Floor((turn + position * .25 + 4) * 6) % 6]);
             },
-        };
-        washer.Add(round, Facing(Egg(Vector3.Zero, V(4.6, 4.6, 1.3)), 13.2));
+        }, Facing(Egg(Vector3.Zero, V(4.6, 4.6, 1.3)), 13.2)), travel: 5, (0, 0), (1.8, 1), (2.6, 1), (4.4, 0), (9, 0)));
         washer.Add(Surfaces.China(0xFFF6E8), Block(V(9, 12.8, 16), V(14.6, 14, 19), .5));
         washer.Add(Surfaces.Painted(0xEE7F8C), Drum(Vector3.Zero, 1.2, 1, .3).Turn(Vector3.UnitX, -90).Move(3, 13.2, 17.6))
             .Add(Surfaces.Gold, Drum(Vector3.Zero, .8, .8, .2).Turn(Vector3.UnitX, -90).Move(6.2, 13.2, 17.6));
@@ -37,8 +37,6 @@ public static class LaundryFurniture
         for (var i = 0; i < 15; i++)
             bubbles[i] = Ball(V(10 + i * 1.9 % 4.4, 14 - (i < 6 ? 1.4 : 0) + HashNoise(i, 3) * .5, 20.8 - i * .42), 1 + .7 * HashNoise(i, 8));
         washer.Add(foam, Blend(.3, bubbles));
-        washer.Add(new Surface(Rgb(0xCDEBFA)) { Gloss = 2, Roughness = .05f, Emission = .2f },
-            Ball(V(13, 11.4, 24), 1.1), Ball(V(10.6, 12.6, 26), .75), Ball(V(14.2, 12.6, 27.4), .5));
         return washer;
     }
 
