@@ -66,7 +66,8 @@ public static class RoofTerraceFurniture
 
     public static Model3D PizzaOven()
     {
-        var oven = Model3D.OnFloor(104462, SubTab.Kitchen, 26, 20).AddLight(13, 17, 15.4, 0xFFB870, 26);
+        var oven = Model3D.OnFloor(104462, SubTab.Kitchen, 26, 20).AddLight(13, 17, 15.4, 0xFFB870, 26)
+            .AddEffect("Steam", 13, 6, 31, size: 1.4);
         var bricks = SurfacePatterns.Bricks(0xF2A27C, 0xDE8460, 0xFFE9D2, 5, 2.6f);
         oven.Add(new Surface(Rgb(0xE9946F)) { Pattern = p => bricks(p.X + p.Y, p.Z) }, Cut(
             Block(V(1, 1.4, 0), V(25, 17.6, 10.4), .6),
@@ -89,9 +90,7 @@ public static class RoofTerraceFurniture
                 Block(V(-1.2, -1, -1), V(1.2, 1.6, 1), .4).Turn(Vector3.UnitY, 90 - i * 22.5).Move(13 + cos * 5.4, 16, 15 + sin * 5.4));
         }
         oven.Add(new Surface(Rgb(0x8A4438)) { Emission = .1f }, Block(V(7, 6.6, 12), V(19, 8.4, 21), .4));
-        foreach (var (x, r, color) in new[] { (10.6f, 1.7f, 0xFFA244u), (13f, 2.2f, 0xFF8A3Cu), (15.4f, 1.6f, 0xFFC25Au) })
-            oven.Add(Surfaces.Lampshade(color, 1) with { Emission = .85f },
-                Blend(.6, Ball(V(x, 10, 13.4), r), Rod(V(x, 10, 14), V(x + .3, 10, 14 + r * 1.7), r * .7, .2)));
+        oven.Add(Fire.Flames(V(13, 12.8, 12), .66));
         oven.Add(Surfaces.Terracotta, Lathe(V(13, 6, 22.6), .4, (2.6, 0), (2.2, 6.4), (3, 7), (2.8, 8.4)));
         // A finished pizza lies in front of the oven.
         oven.Add(Wood.Honey, Drum(V(20.6, 15.6, 12), 3.5, .6, .2))
@@ -121,13 +120,27 @@ public static class RoofTerraceFurniture
             Emission = .12f,
             Pattern = static p => Rgb(MathF.Abs(new Vector2(p.X - 6.4f, p.Y - 8).Length() % 1.8f - .9f) < .14f ? 0xE6F8FCu : 0x9FDCF0u),
         }, Drum(foot + V(0, 0, 13.6), 6.4, .8, .1));
-        bath.AddBird(V(6.4, 8, 14), 0x7FB4E4);
         bath.AddBird(V(12.4, 4.6, 15.2), Coral);
         bath.Add(Surfaces.Painted(Sun), Egg(V(9.6, 11, 15.4), V(1.3, 1.1, 1)), Ball(V(10.4, 11.2, 16.6), .85))
             .Add(Surfaces.Painted(0xF2804E), Egg(V(11.3, 11.4, 16.5), V(.55, .4, .25)));
-        foreach (var (x, y, z, r) in new[] { (4.4, 10.4, 14.7, .6), (3.6, 8.6, 15.3, .45), (5, 5.4, 14.9, .5), (7, 11.6, 15, .55) })
-            bath.Add(new Surface(Rgb(0xD6F1FB)) { Gloss = 2, Roughness = .05f, Emission = .2f }, Ball(V(x, y, z), r));
+        bath.Add(MovingPart.Change(BathingBird, travel: 5, (0, 0), (1.6, 1), (7.5, 1)));
         return bath;
+    }
+
+    /// <summary>Creates a bird that ducks into the water three times. Drops jump up around it and fall back.</summary>
+    static Model3D BathingBird(double time)
+    {
+        var bird = Model3D.Part();
+        bird.AddBird(V(6.4, 8, 14 - .7 * Math.Pow(Math.Sin(time * 3 * Math.PI), 2)), 0x7FB4E4);
+        for (var i = 0; i < 9; i++)
+        {
+            // Each drop flies for a third of the time. Before and after that, it is below the surface.
+            var age = Math.Clamp(time * 3 - i / 3 - .2, 0, .8) / .8;
+            var (sin, cos) = Math.SinCos(i * 2.4);
+            bird.Add(new Surface(Rgb(0xD6F1FB)) { Gloss = 2, Roughness = .05f, Emission = .2f },
+                Ball(V(6.4 + cos * (2 + age), 8 + sin * (2 + age), 13.6 + (9 + i % 3 * 2) * age * (1 - age)), .35 + i % 3 * .08));
+        }
+        return bird;
     }
 
     public static Model3D FishKite()
@@ -174,7 +187,7 @@ public static class RoofTerraceFurniture
     /// <summary>A bathtub whose water reflects the moon and the stars.</summary>
     public static Model3D MoonTub()
     {
-        var tub = Model3D.OnFloor(104465, SubTab.Bath, 30, 30).Sit(15, 13, 10.4);
+        var tub = Model3D.OnFloor(104465, SubTab.Bath, 30, 30).Sit(15, 13, 10.4).AddEffect("Steam", 15, 15, 12, size: 1.6);
         var middle = V(15, 15, 0);
         tub.Add(Wood.Upright(Wood.Honey) with
         {
@@ -203,9 +216,10 @@ public static class RoofTerraceFurniture
         tub.Add(Wood.Pale, Block(V(22, 25.6, 0), V(29.6, 29.8, 4.4), .5));
         tub.Add(Cloth.Striped(Cream, Coral, Vector3.UnitX, 2.4),
             Blend(.4, Block(V(1.6, 12, 8), V(2.6, 19, 16.4), .4), Block(V(1.4, 12, 15.6), V(4.4, 19, 16.6), .4)));
-        tub.Add(Surfaces.Painted(Sun), Egg(V(9, 21, 12.6), V(2.2, 1.7, 1.5)), Ball(V(10.2, 21.6, 14.6), 1.35))
+        var duck = Model3D.Part()
+            .Add(Surfaces.Painted(Sun), Egg(V(9, 21, 12.6), V(2.2, 1.7, 1.5)), Ball(V(10.2, 21.6, 14.6), 1.35))
             .Add(Surfaces.Painted(0xF2804E), Egg(V(11.6, 22.3, 14.3), V(.8, .6, .35)))
             .Add(Surfaces.Ink, Ball(V(10.5, 22.8, 15), .25), Ball(V(11.4, 21.3, 15), .25));
-        return tub;
+        return tub.Add(MovingPart.Turn(duck, V(9, 21, 11), V(1, .5, 0), 7, MovingPart.Settle(seconds: 1.8, swings: 3, restSeconds: 7)));
     }
 }
