@@ -27,30 +27,41 @@ public static class FantasyFurniture
             Ball(V(24.8, 12, 10), 1));
         var at = V(12, 12.4, 0);
         box.Add(Surfaces.Gold, Drum(at + V(0, 0, 9.6), 4.2, 1, .4));
+        // The dancer turns once in two bars of the home's music. She needs fewer poses than usual, because she turns evenly.
+        var dancer = CreateDancer();
+        box.Add(MovingPart.Change(position => Model3D.Part().Put(dancer, at, turn: position * 360), travel: 8, (0, 0),
+            (Music.MusicalInstruments.SecondsPerBeat * 8, 1)));
+        return box;
+    }
+
+    static Model3D CreateDancer()
+    {
+        var dancer = Model3D.Part();
         var skin = Surfaces.China(0xF9D7BE) with { Gloss = .7f };
         var dress = Cloth.Felt(0xF7A3B4);
-        box.Add(skin,
-            Rod(at + V(0, 0, 10.6), at + V(0, 0, 16), .5, .75),
-            Rod(at + V(.4, 0, 15.4), at + V(3.4, 0, 13), .7, .55),
-            Rod(at + V(3.4, 0, 13), at + V(.6, .2, 12.4), .55, .4));
-        box.Add(dress,
-            Emboss(Lathe(at, .4, (4.9, 15.4), (4.9, 16), (1.6, 17.6)), .4, p => .35f * MathF.Sin(MathF.Atan2(p.Y - 12.4f, p.X - 12) * 12)),
-            Lathe(at, .4, (1.3, 16.8), (1.7, 20)));
-        box.Add(Cloth.Felt(0xFFF3E6),
-            Emboss(Lathe(at, .4, (4, 16.4), (4, 17), (1.4, 18)), .4, p => .3f * MathF.Sin(MathF.Atan2(p.Y - 12.4f, p.X - 12) * 12 + 1)));
-        box.Add(skin, Ball(at + V(0, 0, 22.4), 1.8));
+        dancer.Add(skin,
+            Rod(V(0, 0, 10.6), V(0, 0, 16), .5, .75),
+            Rod(V(.4, 0, 15.4), V(3.4, 0, 13), .7, .55),
+            Rod(V(3.4, 0, 13), V(.6, .2, 12.4), .55, .4));
+        dancer.Add(dress,
+            Emboss(Lathe(Vector3.Zero, .4, (4.9, 15.4), (4.9, 16), (1.6, 17.6)), .4, p => .35f * MathF.Sin(MathF.Atan2(p.Y, p.X) * 12)),
+            Lathe(Vector3.Zero, .4, (1.3, 16.8), (1.7, 20)));
+        dancer.Add(Cloth.Felt(0xFFF3E6),
+            Emboss(Lathe(Vector3.Zero, .4, (4, 16.4), (4, 17), (1.4, 18)), .4, p => .3f * MathF.Sin(MathF.Atan2(p.Y, p.X) * 12 + 1)));
+        dancer.Add(skin, Ball(V(0, 0, 22.4), 1.8));
         foreach (var side in new[] { -1, 1 })
-            box.Add(skin, BentRod(at + V(side * 1.4, 0, 19.6), at + V(side * 5, .3, 22.4), at + V(side * .8, .3, 26.2), .55, .4))
-                .Add(Surfaces.Ink, Ball(at + V(side * .65, 1.65, 22.4), .22));
-        box.Add(Surfaces.Painted(0x8A5A46),
-            Both(Ball(at + V(0, -.2, 22.6), 2), Block(at + V(-3, -3, 22), at + V(3, .8, 26), .4), .4),
-            Ball(at + V(0, -.4, 24.6), .9));
-        return box;
+            dancer.Add(skin, BentRod(V(side * 1.4, 0, 19.6), V(side * 5, .3, 22.4), V(side * .8, .3, 26.2), .55, .4))
+                .Add(Surfaces.Ink, Ball(V(side * .65, 1.65, 22.4), .22));
+        dancer.Add(Surfaces.Painted(0x8A5A46),
+            Both(Ball(V(0, -.2, 22.6), 2), Block(V(-3, -3, 22), V(3, .8, 26), .4), .4),
+            Ball(V(0, -.4, 24.6), .9));
+        return dancer;
     }
 
     public static Model3D GrandSnowGlobe()
     {
-        var globe = Model3D.OnFloor(104523, SubTab.Ornament, 24, 24).AddLight(12, 13, 14, reach: 18).MarkAsRound();
+        var globe = Model3D.OnFloor(104523, SubTab.Ornament, 24, 24).AddLight(12, 13, 14, reach: 18).MarkAsRound()
+            .AddEffect("Snow", 12, 14, 21, size: 2);
         var middle = V(12, 12, 17);
         globe.Add(Wood.Cherry, Lathe(V(12, 12, 0), .6, (10.6, 0), (10.6, 2), (9, 3.6), (8.4, 7.6), (9.4, 9)))
             .Add(Surfaces.Gold, Ring(V(12, 12, 8.8), 9.2, .7), Slab(Rounded(3.4, 1.3), .9, .35).Move(12, 20.6, 5));
@@ -92,8 +103,6 @@ public static class FantasyFurniture
             .Add(Surfaces.Painted(0xF5934C), Rod(V(16, 16.8, 15.4), V(16.2, 18, 15.3), .32, .12))
             .Add(Surfaces.Ink, Ball(V(15.5, 16.75, 15.9), .2), Ball(V(16.5, 16.75, 15.9), .2))
             .Add(Cloth.Felt(0x6FA8DC), Ring(V(16, 15.6, 14.4), 1.15, .42));
-        for (var i = 0; i < 16; i++)
-            globe.Add(snow, Ball(V(7 + i * 5.3 % 10, 10 + i * 3.7 % 7, 18.4 + i * 2.9 % 5), .38));
         return globe;
     }
 

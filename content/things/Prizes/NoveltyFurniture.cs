@@ -90,7 +90,7 @@ public static class NoveltyFurniture
     /// <summary>A fountain of teacups. A teapot above them seems to float on the stream of tea.</summary>
     public static Model3D TeaFountain()
     {
-        var fountain = Model3D.OnFloor(104505, SubTab.Ornament, 28, 28);
+        var fountain = Model3D.OnFloor(104505, SubTab.Ornament, 28, 28).AddEffect("Steam", 13, 16, 18);
         var tea = new Surface(Rgb(0xE9A04E)) { Gloss = 1.6f, Roughness = .08f, Emission = .12f };
         void Cup(Vector3 foot, double size, uint glaze, bool handle)
         {
@@ -143,11 +143,10 @@ public static class NoveltyFurniture
             Block(V(3, 1.2, 3), V(15, 10, 26), .9),
             Block(V(1.4, .6, 24), V(16.6, 11, 38), 1));
         clock.Add(new Surface(Rgb(0x7A4A40)), Block(V(5, 9, 6), V(13, 10.3, 23), .6));
-        clock.Add(Surfaces.Gold,
-            Rod(V(9, 10.6, 23), V(10.4, 10.6, 11), .35),
-            Drum(Vector3.Zero, 2.3, .9, .4).Turn(Vector3.UnitX, -90).Move(10.6, 10.2, 10.4),
-            Rod(V(6.4, 10.6, 23), V(6.4, 10.6, 18), .2),
-            Egg(V(6.4, 10.8, 16.6), V(.8, .8, 1.7)));
+        clock.Add(Surfaces.Gold, Rod(V(6.4, 10.6, 23), V(6.4, 10.6, 18), .2), Egg(V(6.4, 10.8, 16.6), V(.8, .8, 1.7)));
+        var pendulum = Model3D.Part().Add(Surfaces.Gold,
+            Rod(V(9, 10.6, 23), V(10.4, 10.6, 11), .35), Drum(Vector3.Zero, 2.3, .9, .4).Turn(Vector3.UnitX, -90).Move(10.6, 10.2, 10.4));
+        clock.Add(MovingPart.Turn(pendulum, V(9, 10.6, 23), Vector3.UnitY, 13, (0, 0), (1.3, 1), (2.6, 0)));
         Shape Facing(Shape shape, double y, double z) => shape.Turn(Vector3.UnitX, -90).Move(9, y, z);
         clock.Add(Surfaces.Painted(0x86C7B5), Facing(Drum(Vector3.Zero, 5.6, 1, .4), 10.6, 30.8))
             .Add(Surfaces.Paper, Facing(Drum(Vector3.Zero, 4.6, .8, .2), 11.1, 30.8));
