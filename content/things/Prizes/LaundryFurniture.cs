@@ -8,7 +8,7 @@ public static class LaundryFurniture
     public static Model3D FoamyWasher()
     {
         var washer = Model3D.OnFloor(104420, SubTab.Bath, 16, 15).AddTopSurface(21, 2, 1, 11, 11)
-            .AddEffect("Bubbles", 12, 13.6, 22, size: .6);
+            .AddEffect("Bubbles", 12, 13.6, 21);
         washer.Add(Surfaces.China(0x93D6C6) with { Gloss = 1 }, Block(V(0, 0, 1), V(16, 13.4, 21), 1.8));
         foreach (var x in new[] { 2.4f, 13.6f })
             foreach (var y in new[] { 2.2f, 11.4f })

@@ -90,7 +90,7 @@ public static class NoveltyFurniture
     /// <summary>A fountain of teacups. A teapot above them seems to float on the stream of tea.</summary>
     public static Model3D TeaFountain()
     {
-        var fountain = Model3D.OnFloor(104505, SubTab.Ornament, 28, 28).AddEffect("Steam", 13, 16, 18);
+        var fountain = Model3D.OnFloor(104505, SubTab.Ornament, 28, 28).AddEffect("Steam", 12, 18, 18);
         var tea = new Surface(Rgb(0xE9A04E)) { Gloss = 1.6f, Roughness = .08f, Emission = .12f };
         void Cup(Vector3 foot, double size, uint glaze, bool handle)
         {
@@ -121,13 +121,19 @@ public static class NoveltyFurniture
             .Add(pot,
                 BentRod(high + V(4, 0, 3), high + V(8, 0, 3), high + V(8.4, 0, 7.4), 1.4, .8),
                 BentRod(high + V(-4, 0, 6.6), high + V(-11, 0, 6.6), high + V(-4.4, 0, 1.6), .8, .7));
-        fountain.Add(tea, BentRod(high + V(8.4, 0, 7.4), high + V(10.2, 0, 6), V(15.6, 14, 16.6), .7, 1.1));
-        for (var i = 0; i < 5; i++)
+        // Bright waves run down the streams.
+        Shape[] streams =
+        [
+            BentRod(high + V(8.4, 0, 7.4), high + V(10.2, 0, 6), V(15.6, 14, 16.6), .7, 1.1),
+            .. Enumerable.Range(0, 5).Select(static i => MathF.SinCos(i * MathF.Tau / 5 + .7f)).Select(static side => BentRod(
+                V(14 + side.Cos * 6, 14 + side.Sin * 6, 18.4), V(14 + side.Cos * 9, 14 + side.Sin * 9, 17.6),
+                V(14 + side.Cos * 7.8, 14 + side.Sin * 7.8, 8.4), .8, .6)),
+        ];
+        fountain.Add(MovingPart.Change(time => Model3D.Part().Add(tea with
         {
-            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 5 + .7f);
-            fountain.Add(tea,
-                BentRod(V(14 + cos * 6, 14 + sin * 6, 18.4), V(14 + cos * 9, 14 + sin * 9, 17.6), V(14 + cos * 7.8, 14 + sin * 7.8, 8.4), .8, .6));
-        }
+            Pattern = p => Vector3.Lerp(Rgb(0xE9A04E), Rgb(0xF6C483),
+                SmoothStep(-.2f, 1, MathF.Sin((p.Z / 5.5f + (float)time) * MathF.Tau + p.X * 1.7f + p.Y * 1.3f))),
+        }, streams), travel: 2, (0, 0), (.9, 1)));
         fountain.Add(new Surface(Rgb(0xFFFBF2)) { Emission = .15f },
             Block(V(-1.4, -1.4, 0), V(1.4, 1.4, 2.6), .4).Turn(Vector3.UnitZ, 20).Move(22.6, 21, 2.4),
             Block(V(-1.3, -1.3, 0), V(1.3, 1.3, 2.4), .4).Turn(Vector3.UnitZ, -30).Move(19.6, 23.4, 2.2));

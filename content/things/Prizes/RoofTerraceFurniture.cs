@@ -137,7 +137,7 @@ public static class RoofTerraceFurniture
             // Each drop flies for a third of the time. Before and after that, it is below the surface.
             var age = Math.Clamp(time * 3 - i / 3 - .2, 0, .8) / .8;
             var (sin, cos) = Math.SinCos(i * 2.4);
-            bird.Add(new Surface(Rgb(0xD6F1FB)) { Gloss = 2, Roughness = .05f, Emission = .2f },
+            bird.Add(new Surface(Rgb(0xBFE9FA)) { Gloss = 2, Roughness = .05f, Emission = .2f },
                 Ball(V(6.4 + cos * (2 + age), 8 + sin * (2 + age), 13.6 + (9 + i % 3 * 2) * age * (1 - age)), .35 + i % 3 * .08));
         }
         return bird;
@@ -187,7 +187,7 @@ public static class RoofTerraceFurniture
     /// <summary>A bathtub whose water reflects the moon and the stars.</summary>
     public static Model3D MoonTub()
     {
-        var tub = Model3D.OnFloor(104465, SubTab.Bath, 30, 30).Sit(15, 13, 10.4).AddEffect("Steam", 15, 15, 12, size: 1.6);
+        var tub = Model3D.OnFloor(104465, SubTab.Bath, 30, 30).Sit(15, 13, 10.4).AddEffect("Mist", 15, 15, 12);
         var middle = V(15, 15, 0);
         tub.Add(Wood.Upright(Wood.Honey) with
         {
