@@ -90,7 +90,7 @@ public static class NoveltyFurniture
     /// <summary>A fountain of teacups. A teapot above them seems to float on the stream of tea.</summary>
     public static Model3D TeaFountain()
     {
-        var fountain = Model3D.OnFloor(104505, SubTab.Ornament, 28, 28).AddEffect("Steam", 12, 18, 18);
+        var fountain = Model3D.OnFloor(104505, SubTab.Ornament, 28, 28).AddEffect("Steam", 10.5, 15, 18);
         var tea = new Surface(Rgb(0xE9A04E)) { Gloss = 1.6f, Roughness = .08f, Emission = .12f };
         void Cup(Vector3 foot, double size, uint glaze, bool handle)
         {
@@ -131,8 +131,8 @@ public static class NoveltyFurniture
         ];
         fountain.Add(MovingPart.Change(time => Model3D.Part().Add(tea with
         {
-            Pattern = p => Vector3.Lerp(Rgb(0xE9A04E), Rgb(0xF6C483),
-                SmoothStep(-.2f, 1, MathF.Sin((p.Z / 5.5f + (float)time) * MathF.Tau + p.X * 1.7f + p.Y * 1.3f))),
+            Pattern = p => Vector3.Lerp(Rgb(0xE9A04E), Rgb(0xF2B468),
+                SmoothStep(-1, 1, MathF.Sin((p.Z / 6 + (float)time) * MathF.Tau + p.X * .5f + p.Y * .3f))),
         }, streams), travel: 2, (0, 0), (.9, 1)));
         fountain.Add(new Surface(Rgb(0xFFFBF2)) { Emission = .15f },
             Block(V(-1.4, -1.4, 0), V(1.4, 1.4, 2.6), .4).Turn(Vector3.UnitZ, 20).Move(22.6, 21, 2.4),
