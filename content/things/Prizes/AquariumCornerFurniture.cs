@@ -76,7 +76,7 @@ public static class AquariumCornerFurniture
     /// <summary>A diving helmet that is used as a fish bowl.</summary>
     public static Model3D DivingHelmetBowl()
     {
-        var helmet = Model3D.OnTables(104443, SubTab.PetObj, 12, 12).AddEffect("AirBubbles", 8, 9.9, 7, size: .5);
+        var helmet = Model3D.OnTables(104443, SubTab.PetObj, 12, 12).AddEffect("AirBubbles", 7, 9.4, 6.8, size: .4);
         helmet.IsAlwaysOn = true;
         var copper = Surfaces.Gold with { Color = Rgb(0xE59A62) };
         var middle = V(6, 5.6, 6.6);
