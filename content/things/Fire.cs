@@ -3,7 +3,7 @@ namespace Casolet.Content.Things;
 /// <summary>Flames for stoves and fireplaces.</summary>
 public static class Fire
 {
-    /// <summary>Creates three flames. They are about 8 high and 11 wide.</summary>
+    /// <summary>Creates three flames. At size 1, they are about 8 high and 11 wide.</summary>
     /// <param name="at">The middle of the lower edge.</param>
     public static MovingPart Flames(Vector3 at, double size = 1) => MovingPart.Change(time =>
     {

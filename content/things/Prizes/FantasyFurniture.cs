@@ -27,7 +27,7 @@ public static class FantasyFurniture
             Ball(V(24.8, 12, 10), 1));
         var at = V(12, 12.4, 0);
         box.Add(Surfaces.Gold, Drum(at + V(0, 0, 9.6), 4.2, 1, .4));
-        // The dancer turns once in two bars of the home's music. She needs fewer poses than usual, because she turns evenly.
+        // The dancer turns once in two bars of the home's music. MovingPart.Rotate would draw more poses than such a large part needs.
         var dancer = CreateDancer();
         box.Add(MovingPart.Change(position => Model3D.Part().Put(dancer, at, turn: position * 360), travel: 8, (0, 0),
             (Music.MusicalInstruments.SecondsPerBeat * 8, 1)));

@@ -134,7 +134,7 @@ public static class RoofTerraceFurniture
         bird.AddBird(V(6.4, 8, 14 - .7 * Math.Pow(Math.Sin(time * 3 * Math.PI), 2)), 0x7FB4E4);
         for (var i = 0; i < 9; i++)
         {
-            // Each drop flies for a third of the time. Before and after that, it is below the surface.
+            // Three drops fly at a time. The others are below the surface.
             var age = Math.Clamp(time * 3 - i / 3 - .2, 0, .8) / .8;
             var (sin, cos) = Math.SinCos(i * 2.4);
             bird.Add(new Surface(Rgb(0xBFE9FA)) { Gloss = 2, Roughness = .05f, Emission = .2f },
