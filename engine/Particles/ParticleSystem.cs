@@ -23,7 +23,7 @@ public sealed class ParticleSystem : Renderer
     int count;
     float time;
     float due;
-    uint seed = (uint)Random.Shared.Next();
+    uint seed = (uint)EffectRandom.Shared.Next();
     bool isPlaying;
     Rect bounds;
 

@@ -11,9 +11,6 @@ public sealed class SkeletonAnimationHelper : BaseStagehandBehaviourController
     /// <summary>Skeleton slots that show light, such as a lamp's glow. They are hidden while the animation is paused.</summary>
     public List<string> _lightSlots = [];
 
-    // Other random numbers decide who visits, for example. They mustn't depend on the player's furniture.
-    static readonly Random random = new();
-
     readonly Dictionary<string, Attachment> _attachments = [];
 
     /// <summary>
@@ -23,7 +20,7 @@ public sealed class SkeletonAnimationHelper : BaseStagehandBehaviourController
     public void SetDegree(Degree degree)
     {
         if (_animation?.Skeleton?.Animations.Play($"{(int)degree}", loops: true) is { } playback)
-            playback.Time = random.NextSingle() * playback.Animation.Duration;
+            playback.Time = EffectRandom.Shared.NextSingle() * playback.Animation.Duration;
     }
 
     /// <summary>Mixes a color into the parts, like <see cref="SpriteRenderer.MixColor"/>.</summary>
@@ -87,7 +84,7 @@ public sealed class ParticleEffectsAlphaHelper : BaseStagehandBehaviourControlle
     /// <summary>Continues the effect at a random moment. Otherwise, items of the same kind would move in step.</summary>
     public void SkipAhead()
     {
-        var seconds = Random.Shared.NextSingle() * MaxSkippedSeconds;
+        var seconds = EffectRandom.Shared.NextSingle() * MaxSkippedSeconds;
         foreach (var system in particleSystemRenderers)
             system.Advance(seconds);
     }

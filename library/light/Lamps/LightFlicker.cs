@@ -22,7 +22,7 @@ public sealed class LightFlicker : UpdatableComponent
     {
         if (!model.Exists() || timer.GetMillisecs() <= 1000 / flickersPerSecond)
             return;
-        model.color = model.color.WithAlpha(alpha + flickerRangeMin + Random.Shared.NextSingle() * (flickerRangeMax - flickerRangeMin));
+        model.color = model.color.WithAlpha(alpha + flickerRangeMin + EffectRandom.Shared.NextSingle() * (flickerRangeMax - flickerRangeMin));
         timer.Reset();
     }
 }

@@ -16,7 +16,10 @@ static class SeenWorld
         if (Game.GetSystem<PopupSystem>().HasPopups)
             return [];
         var (figures, others) = (new List<string>(), new List<string>());
-        foreach (var shown in Engine.Pages.GetAll<SkeletonRenderer>().Where(static shown => shown.IsActiveAndEnabled))
+        var characters = Engine.Pages.GetAll<SkeletonRenderer>()
+            // The moving parts of furniture are skeletons, too.
+            .Where(static shown => shown.IsActiveAndEnabled && !shown.Object.Get<SkeletonAnimationHelper>().Exists());
+        foreach (var shown in characters)
             if (shown.Object.Get<DressUpSwitchController>() is not { } figure)
                 // Walking characters have another skeleton for their back view.
                 others.Add($"{shown.Data?.Name.Replace("_B", "")}");
