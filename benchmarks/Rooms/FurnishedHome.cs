@@ -16,6 +16,7 @@ sealed class FurnishedHome : IBenchmark
 {
     const int Things = 60, Lamps = 10;
     const int Frames = 600;
+    const string LampTab = "Lamp";
 
     public void Run(string[] arguments)
     {
@@ -71,7 +72,7 @@ sealed class FurnishedHome : IBenchmark
             game.GetModel<DecorModel>().GetRoomData(key).HasUnlock = true;
             decor.GetRoom(key).Unlock();
             game.SendCommand(new ChangeRoomCommand(key, canMove: false));
-            var lamps = things.Where(static row => row.animationType == (int)AnimationType.ChangeLightImageAndLight).ToArray();
+            var lamps = things.Where(static row => row.belongTab == LampTab).ToArray();
             for (var tries = 0; decor.GetSelectRoomAllItem().Count(IsLamp) < Lamps && tries < 100; tries++)
                 game.SendCommand(new ClickDecorsUICommand(lamps[dice.Next(lamps.Length)].useKey));
             for (var tries = 0; decor.GetSelectRoomAllItem().Count < Things && tries < 5000; tries++)
@@ -82,7 +83,7 @@ sealed class FurnishedHome : IBenchmark
         game.GetModel<DecorModel>().Save(null);
     }
 
-    static bool IsLamp(BasePutItemController item) => item.GetAnimationType() == AnimationType.ChangeLightImageAndLight;
+    static bool IsLamp(BasePutItemController item) => item.Item.Record.BelongTab == LampTab;
 
     /// <summary>Measures dragging, dropping and rotating an item in a full room, without drawing.</summary>
     static void MeasureDecorating()
