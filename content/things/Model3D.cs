@@ -27,9 +27,27 @@ public enum LampshadeType
     Sconce,
 }
 
+/// <summary>How the light of a lamp looks in the evening.</summary>
+public enum LightStyle
+{
+    Steady,
+
+    /// <summary>The light slowly brightens and dims, like that of a fire or a candle.</summary>
+    Fire,
+
+    /// <summary>Ripples wander over the room, as around an aquarium.</summary>
+    Water,
+
+    /// <summary>The lamp throws small stars on the walls.</summary>
+    Stars,
+
+    /// <summary>The lamp throws the shadows of two hares on the walls.</summary>
+    Hares,
+}
+
 /// <summary>The light of a lamp that can be switched on.</summary>
 /// <param name="Reach">The radius of the visible glow around the lamp, in cells. The light itself reaches at least twice as far.</param>
-public readonly record struct LightSource(Vector3 At, uint Color, float Reach, LampshadeType Shade);
+public readonly record struct LightSource(Vector3 At, uint Color, float Reach, LampshadeType Shade, LightStyle Style);
 
 /// <summary>
 /// A piece of furniture or another item, modelled in 3D. Its back is at y = 0, and its front faces +y. x runs from left to right, as seen by a
@@ -184,9 +202,10 @@ public sealed class Model3D
     }
 
     /// <summary>Adds the light of a lamp, which players can switch on and off.</summary>
-    public Model3D AddLight(double x, double y, double z, uint color = 0xFFDFA0, double reach = 26, LampshadeType shade = LampshadeType.None)
+    public Model3D AddLight(
+        double x, double y, double z, uint color = 0xFFDFA0, double reach = 26, LampshadeType shade = default, LightStyle style = default)
     {
-        lamps.Add(new(V(x, y, z), color, (float)reach, shade));
+        lamps.Add(new(V(x, y, z), color, (float)reach, shade, style));
         return this;
     }
 }

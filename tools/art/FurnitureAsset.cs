@@ -26,13 +26,12 @@ public sealed class FurnitureAsset
     public const int Version = 2;
 
     /// <summary>Increase this when the generated lights of lamps change, so that the stored data of all lamps is generated again.</summary>
-    public const int LampLightCacheVersion = 6;
+    public const int LampLightCacheVersion = 7;
 
     static readonly string[] degreeNames = ["zeroDegree", "ninetyDegree", "oneEightyDegree", "twoSeventyDegree"];
 
     readonly RenderedFurniture rendered;
     readonly Model3D thing;
-    readonly LightEffect effect;
 
     // The sprites of the whole item, including its moving parts.
     readonly IReadOnlyList<GameSprite> wholeSprites;
@@ -52,16 +51,11 @@ public sealed class FurnitureAsset
     public FurnitureAsset(RenderedFurniture rendered, IReadOnlyDictionary<int, MovingPartPictures>? movingParts = null)
     {
         (this.rendered, thing) = (rendered, rendered.Model);
-        effect = LightEffects.Of(thing);
         Size = SizeOf(thing);
         movingParts ??= new Dictionary<int, MovingPartPictures>();
         wholeSprites = [.. rendered.PicturesByRotation.SelectMany(rotation => CreateSprites(rotation.Key, rotation.Value))];
-        Sprites =
-        [
-            .. movingParts.Count == 0 ? wholeSprites : movingParts.SelectMany(rotation =>
-                CreateSprites(rotation.Key, rendered[rotation.Key] with { Picture = rotation.Value.Still, Lit = rotation.Value.StillLit })),
-            .. effect is LightEffect.Stars or LightEffect.Hares ? [LightEffects.DrawPattern(effect, PatternName)] : Array.Empty<GameSprite>(),
-        ];
+        Sprites = movingParts.Count == 0 ? wholeSprites : [.. movingParts.SelectMany(rotation =>
+            CreateSprites(rotation.Key, rendered[rotation.Key] with { Picture = rotation.Value.Still, Lit = rotation.Value.StillLit }))];
         PoseSprites = [.. movingParts.SelectMany(rotation => rotation.Value.Poses.SelectMany((poses, part) =>
             poses.Select((picture, pose) => CreateSprite(rotation.Key, GetPoseSuffix(part, pose), picture, 2))))];
     }
@@ -119,7 +113,7 @@ public sealed class FurnitureAsset
             text.Append($"    tops=[{string.Join(' ', surfaces)}]\n");
         }
         if (thing.Lamps.Count > 0)
-            text.Append($"    lightModels=[{string.Join(' ', thing.Lamps.SelectMany(lamp => FormatLights(lamp, shown, pathOf)))}]\n");
+            text.Append($"    lightModels=[{string.Join(' ', thing.Lamps.SelectMany(lamp => FormatLights(lamp, shown)))}]\n");
         if (thing.Seats.Count > 0)
             text.Append($"    boneweavePoints=[{string.Join(' ', thing.Seats.Select(seat => FormatSeat(seat, degree)))}]\n");
         text.Append("  }\n");
@@ -171,26 +165,26 @@ public sealed class FurnitureAsset
         return $"vertices=[0,0,0{string.Concat(edge)}] triangles=[{string.Join(' ', triangles)}] uvs=[1,0]";
     }
 
-    IEnumerable<string> FormatLights(LightSource lamp, int degree, Func<string, string> pathOf)
+    IEnumerable<string> FormatLights(LightSource lamp, int degree)
     {
         // The first light must be the lamp itself, because the game only draws a glow around that one. Its color is paler than the lamp.
         // Ripples are only visible on a darker light.
-        var paler = effect == LightEffect.Water ? 0x8FCDEB : (lamp.Color >> 1 & 0x7F7F7F) + 0x808080;
+        var paler = lamp.Style == LightStyle.Water ? 0x8FCDEB : (lamp.Color >> 1 & 0x7F7F7F) + 0x808080;
         var at = $"localPosition={Write(LocateInSprite(lamp, degree))},0 globalEffect=1";
-        var place = $"{at} color=#{paler:X6}" + (effect == LightEffect.Fire ? " breath=.3" : "");
+        var place = $"{at} color=#{paler:X6}" + (lamp.Style == LightStyle.Fire ? " breath=.3" : "");
         var reach = lamp.Reach * CellSize * 2;
         yield return lamp.Shade == LampshadeType.None ? Light(reach, 1, "lightPower=1.5 lightStrength=.3") : Light(reach, .9f, "");
         if (lamp.Shade != LampshadeType.None)
             yield return Light(reach * 1.15f, .9f, "lightPower=1.2 spotAngleInner=40 spotAngleOuter=130");
         if (lamp.Shade == LampshadeType.Cloth)
             yield return Light(reach * 1.45f, .95f, "lightPower=1.2 spotAngleInner=60 spotAngleOuter=150 localRotation=0,0,180");
-        if (effect == LightEffect.Water)
-            yield return $"{{{at} lightType=FreeUVFlow sprite={pathOf(LightEffects.Ripples)} color=#F2FFFF size={Write(reach * 1.25f)}"
+        if (lamp.Style == LightStyle.Water)
+            yield return $"{{{at} lightType=FreeUVFlow sprite={LightPatterns.GetPath(lamp.Style)} color=#F2FFFF size={Write(reach * 1.25f)}"
                 + $" freeFormPoint=1.6 uvMoveSpeed=.35,.2 freeFormPoints={{{disc}}} meshMode={{shader=Alpha alpha=1}}}}";
         // A black light is as dark as the evening, so it looks like a shadow.
-        if (effect is LightEffect.Stars or LightEffect.Hares)
-            yield return $"{{{at} lightType=Sprite sprite={pathOf(PatternName)} size=4 "
-                + $"{(effect == LightEffect.Hares ? "color=#000000 meshMode={shader=Alpha alpha=.45}" : "color=#FFF3C8 meshMode={shader=Alpha alpha=.8}")}}}";
+        if (lamp.Style is LightStyle.Stars or LightStyle.Hares)
+            yield return $"{{{at} lightType=Sprite sprite={LightPatterns.GetPath(lamp.Style)} size=3.125 "
+                + (lamp.Style == LightStyle.Hares ? "color=#000000 meshMode={shader=Alpha alpha=.45}}" : "color=#FFF3C8 meshMode={shader=Alpha alpha=.8}}");
         // The last light makes the lamp's own surface as bright as in daylight.
         var (middle, radius) = FindLitCircle(lamp, degree);
         yield return $"{{localPosition={Write(middle)},0 color=#FFFFFF size={Write(radius * 1.25f)}"
@@ -235,8 +229,6 @@ public sealed class FurnitureAsset
             return color.Alpha * (color.Red + color.Green + color.Blue) / (3f * 255 * 255);
         }
     }
-
-    string PatternName => $"{thing.Name}_Pattern";
 
     string NameOf(int degree, string kind) => $"{thing.Name}_{degree}{kind}";
 

@@ -13,7 +13,7 @@ using Catalogue = Content.Things.Catalogue;
 /// <summary>Creates the images and data files of furniture, wallpapers and floorings.</summary>
 sealed class Furniture(PictureStore pictures, BuildCache cache)
 {
-    const string Bundle = "furniture", RipplesPath = $"Atlas/Things/{LightEffects.Ripples}.png";
+    const string Bundle = "furniture";
 
     // Wallpapers and floorings that the game's code refers to by name. The keys are their numbers.
     static readonly Dictionary<int, string> walls = new() { [18] = "Ins", [2] = "Esports_001" };
@@ -32,7 +32,8 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
 
     public IEnumerable<Func<IEnumerable<BuiltFile>>> Work =>
     [
-        MakeHouseTextures, static () => [new(Bundle, RipplesPath, LightEffects.DrawRipples())],
+        MakeHouseTextures,
+        static () => LightPatterns.Styles.Select(static style => new BuiltFile(Bundle, LightPatterns.GetPath(style), LightPatterns.Draw(style))),
         .. Catalogue.Papers.ToSteps(Make), .. Catalogue.Furniture.ToSteps(Make),
     ];
 
@@ -79,8 +80,6 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
         var lamps = thing.Lamps.Select(static lamp => $"{FurnitureAsset.LampLightCacheVersion} {lamp}");
         var recipe = $"{FurnitureAsset.Version} {RoomScale} {RenderedFurniture.DigestOf(thing)} {thing.Name} {thing.TopHeight} {thing.Sound} "
             + $"{thing.Small} {string.Join(' ', thing.TopSurfaces)} {string.Join(' ', thing.Seats)} {string.Join(' ', lamps)}";
-        if (LightEffects.Of(thing) is not LightEffect.None and var effect)
-            recipe += $" {effect} {LightEffects.Version}";
         if (thing.AtNight != null)
             recipe += $" {WindowWeather.Version}";
         if (thing.Effect != null)
@@ -100,8 +99,7 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
             new(Bundle, path + ".webp", cache.Get("thing", $"{Atlas.Version} picture {recipe}", () => Sheet()[0].Bytes)),
             new(Bundle, path + ".dyn", cache.Get("thing", $"{Atlas.Version} sprites {recipe}", () => Sheet()[1].Bytes)),
             new(Bundle, $"IsoAssets/{thing.Name}.asset",
-                cache.Get("thing", "data " + recipe,
-                    () => GetAsset().WriteAsset(name => name == LightEffects.Ripples ? RipplesPath : $"{path}.dyn#{name}"))),
+                cache.Get("thing", "data " + recipe, () => GetAsset().WriteAsset(name => $"{path}.dyn#{name}"))),
             .. cache.GetAtlas("icons", RenderedFurniture.DigestOf(thing), "icons", $"Atlas/Decor/{thing.Name}",
                 () => [new($"Icon_{thing.Name}", GetRendered().Icon)]),
             .. thing.MovingParts.Count == 0 ? [] : MakeMovingParts(thing, recipe, GetAsset),

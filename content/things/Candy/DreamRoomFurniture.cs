@@ -60,7 +60,7 @@ public static class DreamRoomFurniture
     /// <summary>A lamp in the shape of a crescent moon with a small star.</summary>
     public static Model3D MoonLamp()
     {
-        var lamp = Model3D.OnWall(103505, SubTab.Lamp, 16, 3).AddLight(8, 3, 8);
+        var lamp = Model3D.OnWall(103505, SubTab.Lamp, 16, 3).AddLight(8, 3, 8, style: LightStyle.Stars);
         lamp.Add(Surfaces.Lampshade(0xFFE6A0),
             Cut(Drum(Vector3.Zero, 8, 2.6, .9), Drum(V(3.6, 2.2, -2), 6.6, 8, .2), .5).Turn(Vector3.UnitX, -90).Move(8, .2, 8));
         lamp.Add(Surfaces.Lampshade(0xFFD873), Slab(Star(2.2), 1.2, .4).Move(12.6, 1.6, 9.4));

@@ -76,7 +76,7 @@ public static class RoseSalonFurniture
 
     public static Model3D RoseCandelabra()
     {
-        var lamp = Model3D.OnFloor(104802, SubTab.Lamp, 14, 14).AddLight(7, 7, 33).MarkAsRound();
+        var lamp = Model3D.OnFloor(104802, SubTab.Lamp, 14, 14).AddLight(7, 7, 33, style: LightStyle.Fire).MarkAsRound();
         lamp.Add(OldGold,
             Lathe(V(7, 7, 0), .3, (4.4, 0), (4.2, 1.2), (1.6, 2.4), (.8, 5), (1.7, 8), (.8, 10.4), (.75, 17), (1.8, 19), (.9, 21), (.8, 26)));
         void Candle(Vector3 at, double high)

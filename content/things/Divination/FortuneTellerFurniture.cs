@@ -23,7 +23,7 @@ public static class FortuneTellerFurniture
 
     public static Model3D CrystalTable()
     {
-        var table = Model3D.OnFloor(104640, SubTab.Table, 21, 21).AddLight(10.5, 9.4, 21.6, 0xF6C6FF, 24).MarkAsRound()
+        var table = Model3D.OnFloor(104640, SubTab.Table, 21, 21).AddLight(10.5, 9.4, 21.6, 0xF6C6FF, 24, style: LightStyle.Stars).MarkAsRound()
             .AddEffect("Twinkle", 10.5, 9, 21.4, size: .8);
         var centre = V(10.5, 10.5, 0);
         float Around(Vector3 p) => MathF.Atan2(p.Y - 10.5f, p.X - 10.5f);

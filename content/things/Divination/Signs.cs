@@ -75,7 +75,7 @@ public static class Signs
 
     public static Model3D FloatingCandles()
     {
-        var lamp = Model3D.OnWall(104644, SubTab.Lamp, 30, 9).AddLight(15, 5, 14, reach: 30);
+        var lamp = Model3D.OnWall(104644, SubTab.Lamp, 30, 9).AddLight(15, 5, 14, reach: 30, style: LightStyle.Fire);
         foreach (var (x, y, z, tall) in new[]
         {
             (3.4, 4.4, 6.4, 5.0), (9.2, 5.4, 12.8, 6.4), (15, 4.2, 4, 4.4), (21, 5.4, 10.4, 5.6), (26.6, 4.4, 16, 4.6),

@@ -126,7 +126,7 @@ public static class FantasyFurniture
     /// <summary>A crystal ball with swirling clouds.</summary>
     public static Model3D SwirlingCrystal()
     {
-        var crystal = Model3D.OnTables(104374, SubTab.Lamp, 8, 8).AddLight(4, 4, 6, 0xD9C4FF, 18).MarkAsRound();
+        var crystal = Model3D.OnTables(104374, SubTab.Lamp, 8, 8).AddLight(4, 4, 6, 0xD9C4FF, 18, style: LightStyle.Stars).MarkAsRound();
         var middle = V(4, 4, 6.2);
         var (deep, rose, pale, star) = (Rgb(0x5B58C4), Rgb(0xE88FD0), Rgb(0x8FD8F0), Rgb(0xFFF6D0));
         crystal.Add(Surfaces.Lampshade(0x8E7CE0, .35f) with

@@ -145,7 +145,7 @@ public static class ObservatoryFurniture
 
     public static Model3D PlanetLamp()
     {
-        var lamp = Model3D.OnFloor(104843, SubTab.Lamp, 18, 14).AddLight(9, 7, 29);
+        var lamp = Model3D.OnFloor(104843, SubTab.Lamp, 18, 14).AddLight(9, 7, 29, style: LightStyle.Stars);
         lamp.Add(brass, Lathe(V(9, 7, 0), .3, (5, 0), (4.8, 1.1), (1.4, 2.2), (.7, 4), (.65, 26)), Ball(V(9, 7, 12), 1.3), Ball(V(9, 7, 18.4), 1.2));
         lamp.Add(brass, BentRod(V(9, 7, 12), V(2.2, 7, 9), V(3, 7, 16), .5, .45), BentRod(V(9, 7, 18.4), V(15.6, 7, 15.6), V(15, 7, 21.4), .5, .45));
         static Surface World(Vector3 at, uint light, uint dark, float bands) => Surfaces.Lampshade(light) with

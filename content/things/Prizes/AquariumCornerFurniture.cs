@@ -17,8 +17,8 @@ public static class AquariumCornerFurniture
 
     public static Model3D CastleAquarium()
     {
-        var tank = Model3D.OnFloor(104440, SubTab.PetObj, 32, 14).AddTopSurface(29.6, 23, 1, 31, 12).AddLight(16, 8, 24, 0xBFEAFF, 18)
-            .AddEffect("AirBubbles", 17.8, 9.4, 16, size: 1.3);
+        var tank = Model3D.OnFloor(104440, SubTab.PetObj, 32, 14).AddTopSurface(29.6, 23, 1, 31, 12)
+            .AddLight(16, 8, 24, 0xBFEAFF, 18, style: LightStyle.Water).AddEffect("AirBubbles", 17.8, 9.4, 16, size: 1.3);
         tank.Add(Wood.Honey, Block(V(.4, .4, 1.4), V(31.6, 13.6, 12), .8));
         foreach (var x in new[] { 1, 16.4f })
         {

@@ -9,7 +9,7 @@ public static class FairgroundFurniture
     /// <summary>A seat in the basket of a hot-air balloon.</summary>
     public static Model3D BalloonSeat()
     {
-        var balloon = Model3D.OnFloor(104508, SubTab.Sofa, 24, 24).Sit(12, 12, 7.4).AddLight(12, 12, 25, reach: 22);
+        var balloon = Model3D.OnFloor(104508, SubTab.Sofa, 24, 24).Sit(12, 12, 7.4).AddLight(12, 12, 25, reach: 22, style: LightStyle.Fire);
         var middle = V(12, 12, 0);
         uint[] gores = [0xF08FA0, 0xFFF3DF, 0xF6C866, 0xFFF3DF, 0x86CDBB, 0xFFF3DF, 0x8FB8E8, 0xFFF3DF];
         var silk = Cloth.Felt(0xFFF3DF) with

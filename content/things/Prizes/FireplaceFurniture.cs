@@ -6,8 +6,8 @@ public static class FireplaceFurniture
     /// <summary>A fireplace with four Christmas stockings.</summary>
     public static Model3D StockingHearth()
     {
-        var hearth = Model3D.OnFloor(104455, SubTab.Ornament, 34, 14).AddTopSurface(26.4, 2, 0, 32, 9).AddLight(17, 10, 8, 0xFFB870, 30)
-            .AddEffect("Sparks", 17, 8.4, 6.6);
+        var hearth = Model3D.OnFloor(104455, SubTab.Ornament, 34, 14).AddTopSurface(26.4, 2, 0, 32, 9)
+            .AddLight(17, 10, 8, 0xFFB870, 30, style: LightStyle.Fire).AddEffect("Sparks", 17, 8.4, 6.6);
         var brick = Surfaces.Painted(0xE9967C) with
         {
             Gloss = .15f,

@@ -66,7 +66,7 @@ public static class RoofTerraceFurniture
 
     public static Model3D PizzaOven()
     {
-        var oven = Model3D.OnFloor(104462, SubTab.Kitchen, 26, 20).AddLight(13, 17, 15.4, 0xFFB870, 26)
+        var oven = Model3D.OnFloor(104462, SubTab.Kitchen, 26, 20).AddLight(13, 17, 15.4, 0xFFB870, 26, style: LightStyle.Fire)
             .AddEffect("Steam", 13, 6, 31, size: 1.4);
         var bricks = SurfacePatterns.Bricks(0xF2A27C, 0xDE8460, 0xFFE9D2, 5, 2.6f);
         oven.Add(new Surface(Rgb(0xE9946F)) { Pattern = p => bricks(p.X + p.Y, p.Z) }, Cut(

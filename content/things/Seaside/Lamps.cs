@@ -43,7 +43,7 @@ public static class Lamps
 
     public static Model3D ShipLantern()
     {
-        var lamp = Model3D.OnTables(103242, SubTab.Lamp, 6, 6).AddLight(3, 3, 4.2, reach: 18).MarkAsRound();
+        var lamp = Model3D.OnTables(103242, SubTab.Lamp, 6, 6).AddLight(3, 3, 4.2, reach: 18, style: LightStyle.Fire).MarkAsRound();
         var middle = V(3, 3, 0);
         var tin = Surfaces.Painted(0x4C9BD8) with { Gloss = 1 };
         lamp.Add(tin,

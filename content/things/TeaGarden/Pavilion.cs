@@ -229,7 +229,7 @@ public static class Pavilion
 
     public static Model3D HareLantern()
     {
-        var lamp = Model3D.OnFloor(104884, SubTab.Lamp, 12, 12).AddLight(6, 6, 13).MarkAsRound();
+        var lamp = Model3D.OnFloor(104884, SubTab.Lamp, 12, 12).AddLight(6, 6, 13, style: LightStyle.Hares).MarkAsRound();
         foreach (var x in new[] { 1.6, 10.4 })
             foreach (var y in new[] { 1.6, 10.4 })
                 lamp.Add(Wood.Upright(cedar), Block(V(x - .7, y - .7, 0), V(x + .7, y + .7, 22), .35));

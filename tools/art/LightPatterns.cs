@@ -4,49 +4,29 @@ using SkiaSharp;
 
 namespace Casolet.Art;
 
-/// <summary>What is special about the light of a lamp in the evening.</summary>
-public enum LightEffect
+/// <summary>Draws the patterns that some lamps throw on the walls. All lamps of the same <see cref="LightStyle"/> share a picture.</summary>
+public static class LightPatterns
 {
-    None,
+    /// <summary>The styles that have a pattern.</summary>
+    public static IReadOnlyList<LightStyle> Styles { get; } = [LightStyle.Water, LightStyle.Stars, LightStyle.Hares];
 
-    /// <summary>The light slowly brightens and dims, like that of a fire.</summary>
-    Fire,
-
-    /// <summary>Ripples wander over the room, as around an aquarium.</summary>
-    Water,
-
-    /// <summary>The lamp throws small stars on the walls.</summary>
-    Stars,
-
-    /// <summary>The lamp throws the shadows of two hares on the walls.</summary>
-    Hares,
-}
-
-/// <summary>The lamps with special light, and the patterns that they throw on the walls. Add the name of a new lamp to <see cref="Of"/>.</summary>
-public static class LightEffects
-{
-    /// <summary>Increase this when the effects change, so that the stored data of their lamps is generated again.</summary>
-    public const int Version = 1;
-
-    /// <summary>The name of the picture for <see cref="LightEffect.Water"/>.</summary>
-    public const string Ripples = "Ripples";
-
-    const int Side = 512, Stars = 42;
+    const int Side = 256, Stars = 42;
 
     // The corners of a star with radius 1.
     static readonly SKPoint[] star = [.. Enumerable.Range(0, 10).Select(static i => Turn(i * MathF.PI / 5, i % 2 == 0 ? 1 : .5f))];
 
-    public static LightEffect Of(Model3D thing) => thing.Name switch
-    {
-        "StockingHearth" or "TiledStove" or "PizzaOven" or "RoseCandelabra" or "FloatingCandles" => LightEffect.Fire,
-        "CastleAquarium" => LightEffect.Water,
-        "JarOfStars" or "PlanetLamp" => LightEffect.Stars,
-        "HareLantern" => LightEffect.Hares,
-        _ => LightEffect.None,
-    };
+    /// <summary>The path of a pattern in the game.</summary>
+    public static string GetPath(LightStyle style) => $"Atlas/Things/Light_{style}.png";
 
-    /// <summary>Draws the pattern that a lamp throws, in white. The lamp is in the middle. The game enlarges the picture.</summary>
-    public static GameSprite DrawPattern(LightEffect effect, string name)
+    /// <summary>Draws a pattern in white, as a PNG file. The lamp is in the middle.</summary>
+    public static byte[] Draw(LightStyle style)
+    {
+        using var picture = style == LightStyle.Water ? DrawRipples() : DrawFigures(style);
+        using var data = picture.Encode(SKEncodedImageFormat.Png, 100);
+        return data.ToArray();
+    }
+
+    static SKBitmap DrawFigures(LightStyle style)
     {
         var bitmap = new SKBitmap(Side, Side);
         using var canvas = new SKCanvas(bitmap);
@@ -61,7 +41,7 @@ public static class LightEffects
         };
         canvas.Translate(Side / 2, Side / 2);
         canvas.Scale(Side / 2);
-        if (effect == LightEffect.Stars)
+        if (style == LightStyle.Stars)
             for (var i = 0; i < Stars; i++)
             {
                 // The golden angle spreads the stars evenly.
@@ -72,7 +52,7 @@ public static class LightEffects
         else
             foreach (var side in new[] { -1, 1 })
                 DrawAt(side * .33f, -.33f, .05f, side, DrawHare);
-        return new(name, bitmap, new(Side / 2), Side / 2);
+        return bitmap;
 
         void DrawAt(float x, float y, float size, int side, Action draw)
         {
@@ -98,14 +78,13 @@ public static class LightEffects
     }
 
     /// <summary>Draws bright lines, as sunlight on the ground of a pool. The picture continues seamlessly at its edges.</summary>
-    public static byte[] DrawRipples()
+    static SKBitmap DrawRipples()
     {
-        const int side = 256;
-        using var picture = new SKBitmap(side, side, SKColorType.Rgba8888, SKAlphaType.Unpremul);
-        for (var y = 0; y < side; y++)
-            for (var x = 0; x < side; x++)
+        var picture = new SKBitmap(Side, Side, SKColorType.Rgba8888, SKAlphaType.Unpremul);
+        for (var y = 0; y < Side; y++)
+            for (var x = 0; x < Side; x++)
             {
-                var at = new Vector2(x, y) * (4 * MathF.PI / side);
+                var at = new Vector2(x, y) * (4 * MathF.PI / Side);
                 var (bent, dark) = (at, .25f);
                 for (var i = 1; i <= 4; i++)
                 {
@@ -118,8 +97,7 @@ public static class LightEffects
                 var light = .15f + 1.2f * MathF.Pow(1.17f - MathF.Pow(dark, 1.4f), 5);
                 picture.SetPixel(x, y, SKColors.White.WithAlpha((byte)(255 * Math.Clamp(light, 0, 1))));
             }
-        using var data = picture.Encode(SKEncodedImageFormat.Png, 100);
-        return data.ToArray();
+        return picture;
     }
 
     static SKPoint Turn(float angle, float length) => new(MathF.Sin(angle) * length, -MathF.Cos(angle) * length);
