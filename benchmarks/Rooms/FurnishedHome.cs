@@ -44,6 +44,7 @@ sealed class FurnishedHome : IBenchmark
             RunningGame.Measure("camera moving", Pan);
             Light2DRenderFeature.Instance.globalLightColor = new Color(.49f, .51f, .81f);
             RunningGame.Measure($"the same in the evening, with {Light2D.List.Count} lights", Pan);
+            RunningGame.Measure("evening at rest", static _ => { });
             Light2DRenderFeature.Instance.globalLightColor = Color.White;
         }
         Camera.Main!.Object.Position = before;

@@ -23,7 +23,7 @@ sealed class RenderObjectPass(Light2DRenderFeature feature) : ICameraPass
 
     // An image of all lights. It is reused as long as the values below fit.
     RenderTarget? shown;
-    Rect area;
+    Rect area, lastView;
     float pixelsPerUnit;
     (int Lights, uint ViewLayers, Color Hour, int Bloom) state;
     int changed;
@@ -36,13 +36,14 @@ sealed class RenderObjectPass(Light2DRenderFeature feature) : ICameraPass
         var resolution = camera.PixelSize.Height * feature.lightScale / view.Height;
         var bloom = feature.enableBloom ? HashCode.Combine(feature.iterations, feature.intensity, feature.threshold, feature.softThreshold) : 0;
         var now = (LightingMeshRenderer.Version, camera.ViewLayers, feature.globalLightColor, bloom);
-        // While the lights change in every frame, draw only the visible area, to save time.
+        // While the view is at rest or the lights change in every frame, draw only the visible area, to save time.
         if (!shown.Exists() || now != state)
-            DrawLights(camera, view, resolution, hasMargin: Clock.Frame > changed + 1);
+            DrawLights(camera, view, resolution, hasMargin: view != lastView && Clock.Frame > changed + 1);
         else if (!Contains(area, view) || resolution > pixelsPerUnit * MaxLightTextureStretch || resolution < pixelsPerUnit / MaxLightTextureStretch)
             DrawLights(camera, view, resolution, hasMargin: true);
         if (now != state)
             (state, changed) = (now, Clock.Frame);
+        lastView = view;
         m_CombineLightMat ??= EffectResources.New("VINTU/Internal/CombineLight");
         m_CombineLightMat.Set("_LightIntensity", feature.lightDensity);
         var part = new Rect((view.X - area.X) / area.Width, (view.Y - area.Y) / area.Height, view.Width / area.Width, view.Height / area.Height);
