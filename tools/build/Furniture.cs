@@ -109,6 +109,7 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
     IEnumerable<BuiltFile> MakeMovingParts(Model3D thing, string recipe, Func<FurnitureAsset> getAsset)
     {
         var (atlas, skeleton) = ($"Atlas/Things/{thing.Name}_Poses", $"Boneweave/Things/{thing.Name}.skeleton");
+        var burns = thing.Lamps.Any(static lamp => lamp.Style == LightStyle.Fire);
         return
         [
             .. cache.GetAtlas("thing", "poses " + recipe, Bundle, atlas, () => getAsset().PoseSprites.Select(static sprite => new AtlasSprite(sprite))),
@@ -116,7 +117,7 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
             new(Bundle, $"Blueprints/Things/{thing.Name}.blueprint", Encoding.UTF8.GetBytes($"""
                 {thing.Name}
                   + SkeletonRenderer data={skeleton} changesInSteps
-                  + SkeletonAnimationHelper _animation={thing.Name}{(LightEffects.Of(thing) == LightEffect.Fire ? " isHiddenWhilePaused" : "")}
+                  + SkeletonAnimationHelper _animation={thing.Name}{(burns ? " isHiddenWhilePaused" : "")}
 
                 """)),
         ];

@@ -14,13 +14,13 @@ public sealed class SkeletonAnimationHelper : BaseStagehandBehaviourController
     readonly Dictionary<string, Attachment> _attachments = [];
 
     /// <summary>
-    /// Shows the parts in a rotation of the item. The skeleton has an animation for each one, named 0 to 3. It begins at a random moment. Otherwise,
-    /// items of the same kind would move in step.
+    /// Shows the parts in a rotation of the item. The skeleton has an animation for each one, named 0 to 3. If it is running, it begins at a random
+    /// moment. Otherwise, items of the same kind would move in step.
     /// </summary>
-    public void SetDegree(Degree degree)
+    public void SetDegree(Degree degree, bool isRunning)
     {
         if (_animation?.Skeleton?.Animations.Play($"{(int)degree}", loops: true) is { } playback)
-            playback.Time = EffectRandom.Shared.NextSingle() * playback.Animation.Duration;
+            playback.Time = isRunning ? EffectRandom.Shared.NextSingle() * playback.Animation.Duration : 0;
     }
 
     /// <summary>Mixes a color into the parts, like <see cref="SpriteRenderer.MixColor"/>.</summary>

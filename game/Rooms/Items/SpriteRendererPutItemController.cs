@@ -23,6 +23,7 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
     public bool cannotDelete { get; set; }
 
     bool IsAlwaysOn => GetAnimationType() is AnimationType.NormalLight or AnimationType.NormalBoneweaveAnim or AnimationType.NormalEffect;
+    bool IsOn => isSwitchedOn || IsAlwaysOn;
     bool HasLight => GetAnimationType() is AnimationType.ChangeLightImageAndLight or AnimationType.NormalLight
         or AnimationType.ChangeLightImageAndEffectAndLight or AnimationType.LightAndEffect;
     bool HasEffect => GetAnimationType() is not (AnimationType.None or AnimationType.ChangeLightImageAndLight
@@ -110,7 +111,7 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
         spriteRenderer.Object.LocalScale = new Vector3(turn.flipX ? -1 : 1, 1, 1);
         shadow.Sprite = turn.shadowSprite;
         polygonCollider2D.Points = asset.GetOutline(degree);
-        animation?.SetDegree(degree);
+        animation?.SetDegree(degree, IsOn);
         effect?.Object.LocalPosition = new Vector3(turn.effectPosition ?? default, 0);
         RefreshSwitchState();
     }
@@ -139,14 +140,13 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
     void RefreshSwitchState()
     {
         var turn = currentDegreeData;
-        var isOn = isSwitchedOn || IsAlwaysOn;
-        var isLit = isOn && HasLight && (!Item.ShowsBack || IsAlwaysOn);
+        var isLit = IsOn && HasLight && (!Item.ShowsBack || IsAlwaysOn);
         spriteRenderer.Sprite = isLit && turn.lightSprite != null ? turn.lightSprite : turn.normalSprite;
         SwitchAllLight(isLit);
         if (!HasLight && turn.lightSprite != null)
             ShowView(turn);
-        effect?.SetActive(isOn && HasEffect && turn.effectPosition != null);
-        if (isOn)
+        effect?.SetActive(IsOn && HasEffect && turn.effectPosition != null);
+        if (IsOn)
             animation?.ContinueAni();
         else
             animation?.PauseAnim();
