@@ -195,7 +195,7 @@ public sealed class Model3D
     public Model3D Add(MovingPart part)
     {
         if (movingParts.Count > 0 && part.Duration != movingParts[0].Duration)
-            throw new ArgumentException($"The loops of all moving parts must have the same length, not {movingParts[0].Duration} and {part.Duration} s.");
+            throw new ArgumentException($"All moving parts need loops of the same length, not {movingParts[0].Duration} and {part.Duration} s.");
         movingParts.Add(part);
         solids.AddRange(part.Rest);
         return this;

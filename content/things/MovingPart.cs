@@ -51,7 +51,7 @@ public sealed record MovingPart(
 
     /// <summary>Creates a part that changes its shape, such as flames.</summary>
     /// <param name="create">Returns the part at a position. Still pictures show position 0.</param>
-    /// <param name="travel">How far the fastest point of the part moves from position 0 to 1, in cells. More poses are drawn for larger distances.</param>
+    /// <param name="travel">How far the fastest point of the part moves from position 0 to 1, in cells. Longer paths need more poses.</param>
     /// <param name="loop">
     /// The positions of the part, with their times in seconds. The part moves softly from each position to the next. At the last one, it must look
     /// as at the first, because the loop begins again.

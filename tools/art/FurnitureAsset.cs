@@ -183,8 +183,11 @@ public sealed class FurnitureAsset
                 + $" freeFormPoint=1.6 uvMoveSpeed=.35,.2 freeFormPoints={{{disc}}} meshMode={{shader=Alpha alpha=1}}}}";
         // A black light is as dark as the evening, so it looks like a shadow.
         if (lamp.Style is LightStyle.Stars or LightStyle.Hares)
-            yield return $"{{{at} lightType=Sprite sprite={LightPatterns.GetPath(lamp.Style)} size=3.125 "
-                + (lamp.Style == LightStyle.Hares ? "color=#000000 meshMode={shader=Alpha alpha=.45}}" : "color=#FFF3C8 meshMode={shader=Alpha alpha=.8}}");
+        {
+            var (color, alpha) = lamp.Style == LightStyle.Hares ? ("000000", ".45") : ("FFF3C8", ".8");
+            yield return $"{{{at} lightType=Sprite sprite={LightPatterns.GetPath(lamp.Style)} color=#{color} size=3.125"
+                + $" meshMode={{shader=Alpha alpha={alpha}}}}}";
+        }
         // The last light makes the lamp's own surface as bright as in daylight.
         var (middle, radius) = FindLitCircle(lamp, degree);
         yield return $"{{localPosition={Write(middle)},0 color=#FFFFFF size={Write(radius * 1.25f)}"

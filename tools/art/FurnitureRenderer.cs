@@ -42,8 +42,8 @@ static class FurnitureRenderer
     }
 
     /// <summary>
-    /// Whether the item doesn't hide a point in the given rotation. Shapes that contain the point don't hide it, because effects also appear in glass,
-    /// water and foam.
+    /// Whether the item doesn't hide a point in the given rotation. Shapes that contain the point don't hide it, because effects also appear in
+    /// glass, water and foam.
     /// </summary>
     public static bool IsVisible(Model3D thing, Vector3 point, int degree)
     {

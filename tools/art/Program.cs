@@ -61,7 +61,10 @@ switch (words)
     case ["moments", var name]:
         var moving = Catalogue.Furniture.Where(thing => thing.MovingParts.Count > 0 && Has(thing.Name, name)).ToList();
         foreach (var thing in moving)
-            Save($"moments-{thing.Name}", ContactSheet.Draw([.. new[] { 0, 3 }.Select(degree => MovingPartPictures.DrawMoments(thing, degree, rays))]));
+        {
+            var moments = new[] { 0, 3 }.Select(degree => MovingPartPictures.DrawMoments(thing, degree, rays));
+            Save($"moments-{thing.Name}", ContactSheet.Draw([.. moments]));
+        }
         return moving.Count > 0 ? 0 : Missing("item with moving parts", name);
     case ["sheet"]:
         return Draw("sheet", Catalogue.Furniture);
