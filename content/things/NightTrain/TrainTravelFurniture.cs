@@ -92,7 +92,7 @@ public static class TrainTravelFurniture
     /// <summary>A small kitchen for making tea, in the shape of a steam engine.</summary>
     public static Model3D TeaEngine()
     {
-        var engine = Model3D.OnFloor(104966, SubTab.Kitchen, 32, 16).AddEffect("Steam", 5.6, 8, 24.8, size: 2);
+        var engine = Model3D.OnFloor(104966, SubTab.Kitchen, 32, 16).AddEffect("Puffs", 5.6, 8, 24.8, size: 1.8);
         var wine = Surfaces.Painted(Wine) with { Gloss = 1.2f };
         engine.Add(Lacquer, Block(V(1.6, 3, 4.4), V(30.4, 13, 7), .7)).Add(Surfaces.Gold, Block(V(1.4, 2.8, 6.2), V(30.6, 13.2, 7), .35));
         foreach (double y in new[] { 2, 14 })
