@@ -9,7 +9,7 @@ public static class ElephantBathFurniture
 
     /// <summary>A bathtub in the shape of an elephant. Its trunk is the shower.</summary>
     public static Model3D ElephantTub() => Model3D.OnFloor(104435, SubTab.Bath, 38, 22).Sit(14, 11, 11)
-        .AddEffect("Drip", 24, 11, 24.6, size: 1.5).Put(Bather(), V(38, 22, 0), turn: 180);
+        .AddEffect("Drip", 25.5, 11, 24, size: 1.5).Put(Bather(), V(38, 22, 0), turn: 180);
 
     static Model3D Bather()
     {
