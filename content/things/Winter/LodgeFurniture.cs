@@ -28,7 +28,7 @@ public static class LodgeFurniture
     {
         const float wide = 32, deep = 17;
         var stove = Model3D.OnFloor(104680, SubTab.Ornament, 32, 18).AddPetSeat(28, 12.5, 12.4)
-            .AddLight(10, 17, 9, 0xFFB870, 30, style: LightStyle.Fire).AddEffect("Sparks", 10, 14.6, 7);
+            .AddLight(10, 17, 9, 0xFFB870, 30, style: LightStyle.Fire).AddEffect("Sparks", 10, 14.6, 7, size: .65);
         Surface Tiled(float x0, float z0) => Surfaces.China(Ice) with
         {
             Gloss = 1.1f,
