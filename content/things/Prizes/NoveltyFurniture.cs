@@ -90,7 +90,7 @@ public static class NoveltyFurniture
     /// <summary>A fountain of teacups. A teapot above them seems to float on the stream of tea.</summary>
     public static Model3D TeaFountain()
     {
-        var fountain = Model3D.OnFloor(104505, SubTab.Ornament, 28, 28).AddEffect("Steam", 10.5, 15, 18);
+        var fountain = Model3D.OnFloor(104505, SubTab.Ornament, 28, 28).AddEffect("Steam", 18.6, 14, 32.6);
         var tea = new Surface(Rgb(0xE9A04E)) { Gloss = 1.6f, Roughness = .08f, Emission = .12f };
         void Cup(Vector3 foot, double size, uint glaze, bool handle)
         {
