@@ -123,7 +123,7 @@ public static class RoofTerraceFurniture
         bath.AddBird(V(12.4, 4.6, 15.2), Coral);
         bath.Add(Surfaces.Painted(Sun), Egg(V(9.6, 11, 15.4), V(1.3, 1.1, 1)), Ball(V(10.4, 11.2, 16.6), .85))
             .Add(Surfaces.Painted(0xF2804E), Egg(V(11.3, 11.4, 16.5), V(.55, .4, .25)));
-        bath.Add(MovingPart.Change(BathingBird, travel: 5, (0, 0), (1.6, 1), (7.5, 1)));
+        bath.Add(MovingPart.Change(BathingBird, travel: 5, (0, 0), (2.1, 1), (7.5, 1)));
         return bath;
     }
 
