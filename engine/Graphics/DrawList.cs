@@ -1,3 +1,4 @@
+using System.IO.Hashing;
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
@@ -235,20 +236,19 @@ public sealed unsafe partial class DrawList
         }
     }
 
-    /// <summary>Whether both lists have the same triangles and textures. Materials and masks may differ.</summary>
-    internal bool HasSameContent(DrawList other)
+    /// <summary>Adds a renderer like <see cref="Add"/>. Returns the area of its triangles, and a hash of them and their textures.</summary>
+    internal (Rect Area, ulong Hash) AddAndDescribe(Renderer renderer, bool isInView)
     {
-        FinishCall();
-        if (vertexCount != other.vertexCount || indexCount != other.indexCount || calls.Count != other.calls.Count
-            || textureHash != other.textureHash)
-            return false;
-        for (var i = 0; i < calls.Count; i++)
-            if (calls[i].Texture != other.calls[i].Texture || calls[i].FirstIndex != other.calls[i].FirstIndex
-                || calls[i].Features != other.calls[i].Features)
-                return false;
-        return Bytes(this).SequenceEqual(Bytes(other)) && indices.AsSpan(0, indexCount).SequenceEqual(other.indices.AsSpan(0, indexCount));
-
-        static ReadOnlySpan<byte> Bytes(DrawList list) => MemoryMarshal.AsBytes(list.vertices.AsSpan(0, list.vertexCount));
+        var first = vertexCount;
+        (textureHash, lastTexture) = (0, null);
+        Add(renderer, isInView);
+        var corners = vertices.AsSpan(first..vertexCount);
+        if (corners.IsEmpty)
+            return default;
+        var (min, max) = (corners[0].Position, corners[0].Position);
+        foreach (ref readonly var corner in corners)
+            (min, max) = (Vector2.Min(min, corner.Position), Vector2.Max(max, corner.Position));
+        return (Rect.FromCorners(min, max), XxHash3.HashToUInt64(MemoryMarshal.AsBytes(corners), textureHash));
     }
 
     internal void Begin(int pass = 0)

@@ -13,7 +13,7 @@ static class DrawingArea
     const int EnlargedViewportScale = 4;
     const int MaxViewportSide = 16_384;
 
-    static Rect area;
+    static Rect area, scissor;
     static bool needsScissorTest;
 
     /// <summary>Size of the area, in pixels.</summary>
@@ -25,7 +25,7 @@ static class DrawingArea
     /// <param name="isWholeTarget">Whether the area covers the whole framebuffer.</param>
     public static void Set(Rect newArea, bool isWholeTarget)
     {
-        area = newArea;
+        area = scissor = newArea;
         var isEnlarged = Gpu.IsMesaSoftware && Math.Max(area.Width, area.Height) * EnlargedViewportScale <= MaxViewportSide;
         ViewportScale = isEnlarged ? EnlargedViewportScale : 1;
         needsScissorTest = isEnlarged && !isWholeTarget;
@@ -37,13 +37,17 @@ static class DrawingArea
             Gpu.Gl.Viewport((int)area.X, (int)area.Y, (uint)area.Width, (uint)area.Height);
     }
 
+    /// <summary>Limits drawing to a part of the area until <see cref="Set"/> is called again.</summary>
+    /// <param name="part">In pixels, from the lower left corner of the framebuffer.</param>
+    public static void LimitTo(Rect part) => (scissor, needsScissorTest) = (part, true);
+
     /// <summary>Limits drawing to this area. Call this before drawing triangles, but not before clearing the window.</summary>
     public static void BeginClipping()
     {
         if (!needsScissorTest)
             return;
         Gpu.Gl.Enable(EnableCap.ScissorTest);
-        Gpu.Gl.Scissor((int)area.X, (int)area.Y, (uint)area.Width, (uint)area.Height);
+        Gpu.Gl.Scissor((int)scissor.X, (int)scissor.Y, (uint)scissor.Width, (uint)scissor.Height);
     }
 
     public static void EndClipping()

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Casolet.Engine;
 
 /// <summary>
-/// Draws static objects, such as furniture, to textures (sheets) and reuses these in later frames. Otherwise, a moving camera would redraw every
-/// object in every frame, which is slow.
+/// Draws objects that rarely change, such as furniture, to textures (sheets) and reuses these in later frames. Otherwise, a moving camera would
+/// redraw every object in every frame, which is slow. If an object changes, only that part of its sheet is redrawn.
 /// </summary>
 sealed class StaticObjectCache(int orders)
 {
@@ -17,8 +17,8 @@ sealed class StaticObjectCache(int orders)
     /// </summary>
     const float MinPixelsPerUnit = 60;
 
-    /// <summary>Empty pixels around a cached texture, so that it doesn't have to be enlarged when an object at its edge moves slightly.</summary>
-    const int Margin = 24;
+    /// <summary>Empty pixels around a sheet, so that it doesn't have to be enlarged whenever an object at its edge moves.</summary>
+    const int Margin = 64;
 
     readonly List<Sheet> all = [];
     readonly List<Renderer> together = [];
@@ -62,6 +62,9 @@ sealed class StaticObjectCache(int orders)
             next[count].LastVisibleScreenDrawNumber = Camera.ScreenDrawCount;
             together.Add(next[count]);
         }
+        // Particles change all the time. They are only cached if they are between other objects.
+        if (together.TrueForAll(static renderer => renderer is ParticleSystem))
+            return 0;
         if (used == all.Count)
             all.Add(new());
         if (all[used++].Draw(together, view, Scale, IsZooming, list, canBegin: newSheetsLeft > 0, ref canRescale))
@@ -82,69 +85,81 @@ sealed class StaticObjectCache(int orders)
         End();
     }
 
-    // Returns 0 for renderers that can't be cached, such as animated ones.
+    // Returns 0 for renderers that can't be cached.
     int GetCachedTextureNumber(Renderer renderer) =>
-        renderer is not (Graphic or ParticleSystem or SkeletonRenderer { ChangesInSteps: true }) && renderer.Material == null
-            && renderer.MaskUse == MaskUse.None && renderer.SortingLayer == SortingLayers.Default
+        renderer is not Graphic && renderer.Material == null && renderer.MaskUse == MaskUse.None && renderer.SortingLayer == SortingLayers.Default
             ? renderer.OrderInLayer / orders
             : 0;
 
+    /// <summary>How an object looks in a frame.</summary>
+    /// <param name="Area">The area that the object's triangles cover, in world coordinates.</param>
+    /// <param name="Hash">A hash of the triangles and their textures.</param>
+    readonly record struct Look(Renderer Renderer, Rect Area, ulong Hash);
+
+    /// <summary>A texture that shows several objects.</summary>
     sealed class Sheet
     {
-        DrawList now = new(), before = new();
+        static readonly DrawList scratch = new();
+
+        List<Look> looks = [], lastLooks = [];
+
+        /// <summary>The parts of the texture that must be redrawn, in world coordinates. They don't overlap.</summary>
+        readonly List<Rect> changes = [];
         RenderTarget? picture;
         Rect area;
         float scale;
-        bool isMoving, isStale;
 
         /// <param name="canBegin">Whether a new sheet can be drawn in this frame.</param>
         /// <param name="canRescale">Whether a sheet can be redrawn at another size in this frame. Set to false after drawing one.</param>
         /// <returns>Whether a new sheet was drawn.</returns>
         public bool Draw(List<Renderer> renderers, Rect view, float wanted, bool isZooming, DrawList list, bool canBegin, ref bool canRescale)
         {
-            var bounds = renderers[0].WorldBounds;
+            Rect? all = null;
             foreach (var renderer in renderers)
-                bounds = bounds.Union(renderer.WorldBounds);
-            if (!bounds.Overlaps(view))
+                // A particle system without particles has no size.
+                if (renderer.WorldBounds is { Width: > 0 } own)
+                    all = all?.Union(own) ?? own;
+            if (all is not { } bounds || !bounds.Overlaps(view))
                 return false;
-            (now, before) = (before, now);
-            now.Begin();
             var (isNew, missing) = (!picture.Exists(), Uploads.MissingCount);
+            (looks, lastLooks) = (lastLooks, looks);
+            looks.Clear();
+            scratch.Begin();
             foreach (var renderer in renderers)
-                now.Add(renderer, isInView: renderer.WorldBounds.Overlaps(view));
+            {
+                var (covered, hash) = scratch.AddAndDescribe(renderer, isInView: renderer.WorldBounds.Overlaps(view));
+                looks.Add(new(renderer, covered, hash));
+            }
             if (isNew && (!canBegin || Uploads.MissingCount > missing))
             {
-                isMoving = false;
                 Uploads.ContinueInNextFrame();
                 return false;
             }
-            var wasMoving = isMoving;
-            isMoving = !now.HasSameContent(before);
-            isStale |= isMoving || !picture.Exists();
+            FindChanges();
             var fine = wanted > MinPixelsPerUnit ? wanted : wanted * 2;
-            var isTooLarge = MathF.Max(bounds.Width, bounds.Height) * fine > MaxTextureSide - 2 * Margin;
-            if (isMoving && wasMoving || isTooLarge)
+            if (MathF.Max(bounds.Width, bounds.Height) * fine > MaxTextureSide - 2 * Margin)
             {
                 foreach (var renderer in renderers)
                     if (renderer.WorldBounds.Overlaps(view))
                         list.Add(renderer);
+                return false;
             }
-            else
+            if (isNew || scale != fine && !isZooming && canRescale)
             {
-                if (isStale || scale != fine && !isZooming && canRescale)
-                {
-                    Redraw(bounds, fine);
-                    canRescale = false;
-                }
-                list.Material = null;
-                list.Clip = null;
-                list.UseSpriteMasks(MaskUse.None);
-                list.AddQuad(picture, Matrix3x2.Identity, area, Vector2.Zero, Vector2.One, Color32.White);
+                Resize(bounds, fine);
+                canRescale = false;
             }
-            // Request another frame, so that the cached texture is updated as soon as the objects and the zoom stop changing.
-            if (isMoving || scale != fine && !isTooLarge)
+            else if (!area.Contains(bounds.Min) || !area.Contains(bounds.Max))
+                Resize(bounds.Union(area), scale);
+            RedrawChanges(view);
+            list.Material = null;
+            list.Clip = null;
+            list.UseSpriteMasks(MaskUse.None);
+            list.AddQuad(picture, Matrix3x2.Identity, area, Vector2.Zero, Vector2.One, Color32.White);
+            // Request another frame, so that the sheet is redrawn at the right size as soon as the zoom stops changing.
+            if (scale != fine)
                 Scene.Changed();
-            return isNew && picture.Exists();
+            return isNew;
         }
 
         public void Forget()
@@ -153,25 +168,92 @@ sealed class StaticObjectCache(int orders)
             picture = null;
         }
 
-        void Redraw(Rect bounds, float newScale)
+        // Finds objects that have changed, were added or removed, or have moved in front of others.
+        void FindChanges()
         {
-            if (!picture.Exists() || scale != newScale || !area.Union(bounds).Equals(area))
+            var next = 0;
+            foreach (var look in looks)
             {
-                var low = new Vector2(MathF.Floor(bounds.X * newScale) - Margin, MathF.Floor(bounds.Y * newScale) - Margin);
-                var size = new Vector2(MathF.Ceiling(bounds.Right * newScale), MathF.Ceiling(bounds.Top * newScale)) + new Vector2(Margin) - low;
-                if (!picture.Exists() || picture.Size != size)
+                var index = FindLastLook(look.Renderer, next);
+                var last = index < 0 ? default : lastLooks[index];
+                if (look.Hash != last.Hash || index < next)
                 {
-                    picture?.Destroy();
-                    picture = new RenderTarget((int)size.X, (int)size.Y);
+                    AddChange(look.Area);
+                    AddChange(last.Area);
                 }
-                (area, scale) = (Rect.FromCorners(low / newScale, (low + size) / newScale), newScale);
+                if (index < 0)
+                    continue;
+                lastLooks[index] = default;
+                next = Math.Max(next, index + 1);
             }
+            foreach (var removed in lastLooks)
+                AddChange(removed.Area);
+        }
+
+        int FindLastLook(Renderer renderer, int likelyIndex)
+        {
+            for (var i = 0; i < lastLooks.Count; i++)
+                if ((likelyIndex + i) % lastLooks.Count is var index && lastLooks[index].Renderer == renderer)
+                    return index;
+            return -1;
+        }
+
+        void AddChange(Rect change)
+        {
+            if (change.Width <= 0)
+                return;
+            for (var i = changes.Count - 1; i >= 0; i--)
+                if (changes[i].Overlaps(change))
+                {
+                    change = change.Union(changes[i]);
+                    changes.RemoveAt(i);
+                    // The larger part can overlap others, so check all of them again.
+                    i = changes.Count;
+                }
+            changes.Add(change);
+        }
+
+        void Resize(Rect bounds, float newScale)
+        {
+            var low = new Vector2(MathF.Floor(bounds.X * newScale), MathF.Floor(bounds.Y * newScale)) - new Vector2(Margin);
+            var size = new Vector2(MathF.Ceiling(bounds.Right * newScale), MathF.Ceiling(bounds.Top * newScale)) + new Vector2(Margin) - low;
+            if (!picture.Exists() || picture.Size != size)
+            {
+                picture?.Destroy();
+                picture = new RenderTarget((int)size.X, (int)size.Y);
+            }
+            (area, scale) = (Rect.FromCorners(low / newScale, (low + size) / newScale), newScale);
+            changes.Clear();
+            changes.Add(area);
+        }
+
+        void RedrawChanges(Rect view)
+        {
+            for (var i = changes.Count - 1; i >= 0; i--)
+                if (changes[i].Overlaps(view))
+                {
+                    Redraw(changes[i], view);
+                    changes.RemoveAt(i);
+                }
+        }
+
+        void Redraw(Rect part, Rect view)
+        {
+            // Round to whole pixels.
+            var (min, max) = (Vector2.Truncate((part.Min - area.Min) * scale), Vector2.Truncate((part.Max - area.Min) * scale) + Vector2.One);
+            part = Rect.FromCorners(area.Min + min / scale, area.Min + max / scale);
+            scratch.Begin();
+            foreach (var look in looks)
+                if (look.Area.Overlaps(part))
+                    scratch.Add(look.Renderer, isInView: look.Renderer.WorldBounds.Overlaps(view));
             var screen = RenderTarget.Active;
             RenderTarget.Active = picture;
+            DrawingArea.LimitTo(Rect.FromCorners(min, max));
+            DrawingArea.BeginClipping();
             RenderTarget.Clear(Color.Clear);
-            now.Draw(Camera.CreateProjection(area));
+            DrawingArea.EndClipping();
+            scratch.Draw(Camera.CreateProjection(area));
             RenderTarget.Active = screen;
-            isStale = false;
         }
     }
 }

@@ -55,12 +55,6 @@ public sealed class SkeletonRenderer : Renderer, ISkeletonHost
     /// <summary>Name of the initial animation, which is played in a loop; empty for none.</summary>
     public string Animation { get => state.Animation; set => state.Animation = value; }
 
-    /// <summary>
-    /// Whether the skeleton stands still for a few frames between two movements. It is then never cached together with static objects, because their
-    /// textures would be redrawn after each movement.
-    /// </summary>
-    public bool ChangesInSteps { get; set; }
-
     public override Rect WorldBounds =>
         Skeleton == null ? default
         : boundsOverride.Exists() ? Around(Object.WorldMatrix, boundsOverride.myBound)

@@ -116,7 +116,7 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
             new(Bundle, skeleton, cache.Get("thing", "skeleton " + recipe, () => getAsset().WriteSkeleton(atlas + ".dyn"))),
             new(Bundle, $"Blueprints/Things/{thing.Name}.blueprint", Encoding.UTF8.GetBytes($"""
                 {thing.Name}
-                  + SkeletonRenderer data={skeleton} changesInSteps
+                  + SkeletonRenderer data={skeleton}
                   + SkeletonAnimationHelper _animation={thing.Name}{(burns ? " isHiddenWhilePaused" : "")}
 
                 """)),

@@ -45,6 +45,13 @@ public sealed class DrawingTests : IDisposable
         return new Color32(target.Pixels[at], target.Pixels[at + 1], target.Pixels[at + 2], target.Pixels[at + 3]);
     }
 
+    static int CountDrawCalls()
+    {
+        var before = DrawList.CallCount;
+        Window.Capture().Destroy();
+        return DrawList.CallCount - before;
+    }
+
     [Theory]
     [InlineData(270, 200, 2, 100)]
     [InlineData(270, 200, 267, 100)]
@@ -371,6 +378,64 @@ public sealed class DrawingTests : IDisposable
     }
 
     [Fact]
+    public void Changing_objects_between_cached_ones_look_the_same_as_without_the_cache()
+    {
+        (camera.Size, camera.OrdersPerCacheTexture) = (2, 10);
+        var sprites = new List<SpriteRenderer>();
+        for (var i = 0; i < 7; i++)
+        {
+            sprites.Add(Add(Plain(4, 4, i % 2 == 0 ? red : green), i * .2f - .6f, i * .3f - .9f, .8f, 10 + i));
+            sprites[i].Color = Color.White.WithAlpha(.4f);
+        }
+        var sparks = new StageObject("sparks", root).Add<ParticleSystem>();
+        (sparks.OrderInLayer, sparks.IsAdditive, sparks.Size) = (13, true, .2f);
+        (sparks.Rate, sparks.Speed, sparks.Life, sparks.Spread, sparks.UpdatesAutomatically) = (20, .8f, 3, 90, false);
+        Action[] changes =
+        [
+            () => { },
+            () => sprites[0].Object.LocalPosition += new Vector3(.1f, 0, 0),
+            () => sprites[3].Object.LocalPosition += new Vector3(.1f, 0, 0),
+            () => sprites[6].Object.LocalPosition += new Vector3(.1f, 0, 0),
+            () => sprites[2].MixColor = Color.White.WithAlpha(.5f),
+            () => sprites[1].OrderInLayer = 15,
+            () => sprites[5].OrderInLayer = 10,
+            () => sprites[4].Object.SetActive(false),
+            () => sprites[4].Object.SetActive(true),
+            () => sparks.Advance(.5f),
+            () => sparks.Advance(1.5f),
+            () => sparks.Clear(),
+            () => sprites[3].Object.LocalPosition += new Vector3(0, 1.5f, 0),
+            () => sprites[3].Object.DestroyNow(),
+        ];
+        foreach (var (number, change) in changes.Index())
+        {
+            change();
+            var cached = Window.Capture();
+            var direct = new RenderTarget(cached.Width, cached.Height);
+            camera.DrawTo(direct, camera.Background);
+            // The cached image is blended in another order, which can round colors differently.
+            var wrong = direct.Pixels.Zip(cached.Pixels).Count(static pair => Math.Abs(pair.First - pair.Second) > 3);
+            Assert.True(wrong == 0, $"{wrong} values are wrong after change {number}");
+            direct.Destroy();
+            cached.Destroy();
+        }
+    }
+
+    [Fact]
+    public void Only_objects_near_a_moving_one_are_drawn_again_to_the_cached_image()
+    {
+        camera.OrdersPerCacheTexture = 10;
+        // Textures of this size need their own draw calls.
+        for (var i = 0; i < 12; i++)
+            Add(new Texture(2100, 16), i % 3 * 3 - 3, i / 3 * 4 - 6, 1, 10);
+        var mover = Add(Plain(4, 4, red), 0, -6, 1, 10);
+        Assert.Equal(14, CountDrawCalls());
+        mover.Object.LocalPosition += new Vector3(.1f, 0, 0);
+        // The moving object, the one behind it, and the cached image.
+        Assert.Equal(3, CountDrawCalls());
+    }
+
+    [Fact]
     public void Static_sprites_behind_a_loading_page_are_cached_over_several_frames()
     {
         camera.OrdersPerCacheTexture = 10;
@@ -411,17 +476,10 @@ public sealed class DrawingTests : IDisposable
         camera.OrdersPerCacheTexture = 10;
         Add(Plain(4, 4, red), 0, 0, 4, 10);
         Add(Plain(4, 4, green), 1, 0, 4, 14);
-        int Draw()
-        {
-            var before = DrawList.CallCount;
-            Window.Capture().Destroy();
-            return DrawList.CallCount - before;
-        }
-
-        Draw();
-        Assert.Equal(1, Draw());
+        CountDrawCalls();
+        Assert.Equal(1, CountDrawCalls());
         Add(Plain(4, 4, red), 2, 0, 4, 12).Object.ViewLayer = 5;
-        Assert.Equal(1, Draw());
+        Assert.Equal(1, CountDrawCalls());
     }
 
     [Fact]
