@@ -64,14 +64,15 @@ public sealed class ItemShadow : SpriteRenderer
         count = Cut(corners, count, -Vector3.UnitY, -bounds.Top);
         if (count < 3)
             return;
-        Span<Vertex> vertices = stackalloc Vertex[MaxCorners];
+        Span<Vertex> vertices = stackalloc Vertex[count];
+        var color = (Color32)Color;
         for (var i = 0; i < count; i++)
         {
             var position = new Vector2(corners[i].X, corners[i].Y);
             vertices[i] = new(position, Sprite.UvMin + (position - bounds.Min) / bounds.Size * (Sprite.UvMax - Sprite.UvMin),
-                (Color32)Color.WithAlpha(Color.A * corners[i].Z));
+                corners[i].Z == 1 ? color : (Color32)Color.WithAlpha(Color.A * corners[i].Z));
         }
-        list.Triangles(Sprite.Texture, vertices[..count], fan.AsSpan(0, (count - 2) * 3), Object.WorldMatrix);
+        list.Triangles(Sprite.Texture, vertices, fan.AsSpan(0, (count - 2) * 3), Object.WorldMatrix);
     }
 
     // Finds the corners of the surface on which the shadow falls, in world coordinates. Returns their number.
@@ -119,14 +120,16 @@ public sealed class ItemShadow : SpriteRenderer
     {
         Span<Vector3> kept = stackalloc Vector3[MaxCorners];
         var found = 0;
-        for (var i = 0; i < count; i++)
+        var from = corners[count - 1];
+        var fromDistance = Vector3.Dot(from, inwards) - least;
+        foreach (var to in corners[..count])
         {
-            var (from, to) = (corners[i], corners[(i + 1) % count]);
-            var (a, b) = (Vector3.Dot(from, inwards) - least, Vector3.Dot(to, inwards) - least);
-            if (a >= 0)
-                kept[found++] = from;
-            if (a >= 0 != b >= 0)
-                kept[found++] = Vector3.Lerp(from, to, a / (a - b));
+            var distance = Vector3.Dot(to, inwards) - least;
+            if (fromDistance >= 0 != distance >= 0)
+                kept[found++] = Vector3.Lerp(from, to, fromDistance / (fromDistance - distance));
+            if (distance >= 0)
+                kept[found++] = to;
+            (from, fromDistance) = (to, distance);
         }
         kept[..found].CopyTo(corners);
         return found;
