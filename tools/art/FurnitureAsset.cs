@@ -26,7 +26,7 @@ public sealed class FurnitureAsset
     public const int Version = 2;
 
     /// <summary>Increase this when the generated lights of lamps change, so that the stored data of all lamps is generated again.</summary>
-    public const int LampLightCacheVersion = 7;
+    public const int LampLightCacheVersion = 8;
 
     static readonly string[] degreeNames = ["zeroDegree", "ninetyDegree", "oneEightyDegree", "twoSeventyDegree"];
 
@@ -169,7 +169,7 @@ public sealed class FurnitureAsset
     {
         // The first light must be the lamp itself, because the game only draws a glow around that one. Its color is paler than the lamp.
         // Ripples are only visible on a darker light.
-        var paler = lamp.Style == LightStyle.Water ? 0x8FCDEB : (lamp.Color >> 1 & 0x7F7F7F) + 0x808080;
+        var paler = lamp.Style == LightStyle.Water ? 0x8FCDEB : MixWithWhite(lamp.Color);
         var at = $"localPosition={Write(LocateInSprite(lamp, degree))},0 globalEffect=1";
         var place = $"{at} color=#{paler:X6}" + (lamp.Style == LightStyle.Fire ? " breath=.3" : "");
         var reach = lamp.Reach * CellSize * 2;
@@ -181,20 +181,22 @@ public sealed class FurnitureAsset
         if (lamp.Style == LightStyle.Water)
             yield return $"{{{at} lightType=FreeUVFlow sprite={LightPatterns.GetPath(lamp.Style)} color=#F2FFFF size={Write(reach * 1.25f)}"
                 + $" freeFormPoint=1.6 uvMoveSpeed=.35,.2 freeFormPoints={{{disc}}} meshMode={{shader=Alpha alpha=1}}}}";
+        if (lamp.Style == LightStyle.Stars)
+            yield return Pattern("color=#FFF3C8 meshMode={shader=Alpha alpha=.8}");
         // A black light is as dark as the evening, so it looks like a shadow.
-        if (lamp.Style is LightStyle.Stars or LightStyle.Hares)
-        {
-            var (color, alpha) = lamp.Style == LightStyle.Hares ? ("000000", ".45") : ("FFF3C8", ".8");
-            yield return $"{{{at} lightType=Sprite sprite={LightPatterns.GetPath(lamp.Style)} color=#{color} size=3.125"
-                + $" meshMode={{shader=Alpha alpha={alpha}}}}}";
-        }
-        // The last light makes the lamp's own surface as bright as in daylight.
+        if (lamp.Style == LightStyle.Hares)
+            yield return Pattern("color=#000000 meshMode={shader=Alpha alpha=.45}");
+        // The last light makes the lamp's own surface almost as bright as in daylight. White would show as a disc on the wall behind it.
         var (middle, radius) = FindLitCircle(lamp, degree);
-        yield return $"{{localPosition={Write(middle)},0 color=#FFFFFF size={Write(radius * 1.25f)}"
-            + " lightPower=.7 lightStrength=1 globalEffect=1 meshMode={shader=Alpha alpha=1}}";
+        yield return $"{{localPosition={Write(middle)},0 color=#{MixWithWhite(MixWithWhite(lamp.Color)):X6} size={Write(radius * 1.6f)}"
+            + " lightPower=1.5 lightStrength=1 globalEffect=1 meshMode={shader=Alpha alpha=1}}";
 
         string Light(float size, float strength, string form) =>
             $"{{{place} size={Write(size)} {form} meshMode={{shader=Alpha alpha={Write(strength)}}}}}";
+
+        string Pattern(string look) => $"{{{at} lightType=Sprite sprite={LightPatterns.GetPath(lamp.Style)} size=3.125 {look}}}";
+
+        static uint MixWithWhite(uint color) => (color >> 1 & 0x7F7F7F) + 0x808080;
     }
 
     /// <summary>Returns the position of a lamp relative to the sprite's pivot. It is mirrored for rotations 1 and 3, like their sprites.</summary>

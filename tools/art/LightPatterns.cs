@@ -10,7 +10,7 @@ public static class LightPatterns
     /// <summary>The styles that have a pattern.</summary>
     public static IReadOnlyList<LightStyle> Styles { get; } = [LightStyle.Water, LightStyle.Stars, LightStyle.Hares];
 
-    const int Side = 256, Stars = 42;
+    const int Side = 256, Stars = 28;
 
     // The corners of a star with radius 1.
     static readonly SKPoint[] star = [.. Enumerable.Range(0, 10).Select(static i => Turn(i * MathF.PI / 5, i % 2 == 0 ? 1 : .5f))];
@@ -46,7 +46,7 @@ public static class LightPatterns
             {
                 // The golden angle spreads the stars evenly.
                 var at = Turn(i * 2.39996f, .3f + .65f * MathF.Sqrt((float)i / Stars));
-                DrawAt(at.X, at.Y, .03f + i * 7 % 5 * .004f, 0, () => canvas.DrawPath(SKPath.ParseSvgPathData(
+                DrawAt(at.X, at.Y, .042f + i * 7 % 5 * .004f, 0, () => canvas.DrawPath(SKPath.ParseSvgPathData(
                     "M" + string.Join(" L", star.Select(static corner => FormattableString.Invariant($"{corner.X} {corner.Y}"))) + "Z"), paint));
             }
         else
