@@ -118,6 +118,9 @@ public sealed class Light2D : UpdatableComponent
     {
         List.Remove(this);
         LightingMeshRenderer.Version++;
+        // Hide the light now. Its renderer's next update may come after the next frame is drawn, and that frame's light texture is reused.
+        if (LightingMeshRenderer.map.TryGetValue(this, out var drawn) && drawn.meshRenderer.Exists())
+            drawn.meshRenderer.IsEnabled = false;
     }
 
     protected override void Destroyed() => MeshRendererManager.DestroyLight(this);

@@ -216,6 +216,17 @@ public sealed class LightTests : IDisposable
     }
 
     [Fact]
+    public void Light_of_a_deleted_lamp_disappears()
+    {
+        var light = Add(Vector2.Zero);
+        Assert.InRange(GetPixel(0, 0).R, 210, 255);
+        light.Object.Destroy();
+        Stage.Step(1 / 60.0);
+        Window.Draw();
+        Assert.InRange(GetPixel(0, 0).R, 100, 104);
+    }
+
+    [Fact]
     public void Renderer_of_a_light_is_destroyed_with_the_light()
     {
         var light = Add(Vector2.Zero);
