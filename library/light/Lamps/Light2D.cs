@@ -7,6 +7,9 @@ public sealed class Light2D : UpdatableComponent
 
     static Sprite? defaultSprite;
 
+    // In seconds. Random, so that neighbouring fires aren't in step.
+    readonly double breathStart = Random.Shared.NextDouble() * 60;
+
     public Light2DModel? model;
 
     LightBorder? border;
@@ -56,8 +59,7 @@ public sealed class Light2D : UpdatableComponent
         {
             if (model!.breath == 0)
                 return 1;
-            // Neighbouring fires aren't in step.
-            var time = Time + Object.Position.X;
+            var time = Time + breathStart;
             return 1 - model.breath * (float)(.5 + .3 * Math.Sin(time * 1.7) + .2 * Math.Sin(time * 4.1));
         }
     }
