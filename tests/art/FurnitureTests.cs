@@ -48,7 +48,7 @@ public class FurnitureTests
     static IEnumerable<string> FaultsOf(Model3D thing)
     {
         var game = new FurnitureAsset(RenderedFurniture.Get(thing, pictures));
-        var asset = (IsoObjectAsset)DataAsset.Parse(thing.Name, game.WriteAsset(static _ => "none"));
+        var asset = (IsoObjectAsset)DataAsset.Parse(thing.Name, game.WriteAsset(static _ => "none", static _ => "none"));
         if (game.Size.Height > 64 || thing.Place == Place.Wall && game.Size.Height + asset.zeroDegree.size.Y / 2 > 64)
             yield return $"{game.Size.Height} cells are too high for a room";
         // The game switches off the lights of items that show their back.

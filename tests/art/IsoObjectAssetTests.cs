@@ -9,7 +9,7 @@ public class IsoObjectAssetTests
     public void Item_asset_has_the_right_cells_for_every_rotation()
     {
         var thing = FurnitureAssetTests.Box().Sit(6, 3, 4.9).AddLight(6, 3, 4.9);
-        var text = new FurnitureAsset(RenderedFurniture.Render(thing, "", rays: 1)).WriteAsset(_ => "none");
+        var text = new FurnitureAsset(RenderedFurniture.Render(thing, "", rays: 1)).WriteAsset(_ => "none", _ => "none");
         var asset = (IsoObjectAsset)DataAsset.Parse("IsoAssets/Box.asset", text);
 
         Assert.Equal((6, 12), (asset.GetLength(Degree.Zero), asset.GetLength(Degree.Ninety)));

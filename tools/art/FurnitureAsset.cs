@@ -72,7 +72,8 @@ public sealed class FurnitureAsset
 
     /// <summary>Returns the item's data asset as text.</summary>
     /// <param name="pathOf">Returns the path of a sprite in the game, by its name. The path must not contain spaces.</param>
-    public string WriteAsset(Func<string, string> pathOf)
+    /// <param name="pathOfPattern">Returns the path of a pattern from <see cref="LightPatterns"/> in the game.</param>
+    public string WriteAsset(Func<string, string> pathOf, Func<LightStyle, string> pathOfPattern)
     {
         var text = new StringBuilder("IsoObjectAsset {\n");
         text.Append($"  barycenterType={(thing.Place == Place.Wall ? "Wall" : "Ground")} maxInteractCount={thing.Seats.Count}\n");
@@ -90,11 +91,11 @@ public sealed class FurnitureAsset
         if (thing.MovingParts.Count > 0)
             text.Append($"  boneweaveAnimPath=Blueprints/Things/{thing.Name}.blueprint\n");
         for (var degree = 0; degree < 4; degree++)
-            WriteAsset(text, degree, pathOf);
+            WriteAsset(text, degree, pathOf, pathOfPattern);
         return text.Append("}\n").ToString();
     }
 
-    void WriteAsset(StringBuilder text, int degree, Func<string, string> pathOf)
+    void WriteAsset(StringBuilder text, int degree, Func<string, string> pathOf, Func<LightStyle, string> pathOfPattern)
     {
         var shown = rendered.GetPictureRotation(degree);
         var (length, depth, height) = GetExtentInCells(degree);
@@ -113,7 +114,7 @@ public sealed class FurnitureAsset
             text.Append($"    tops=[{string.Join(' ', surfaces)}]\n");
         }
         if (thing.Lamps.Count > 0)
-            text.Append($"    lightModels=[{string.Join(' ', thing.Lamps.SelectMany(lamp => FormatLights(lamp, shown)))}]\n");
+            text.Append($"    lightModels=[{string.Join(' ', thing.Lamps.SelectMany(lamp => FormatLights(lamp, shown, pathOfPattern)))}]\n");
         if (thing.Seats.Count > 0)
             text.Append($"    boneweavePoints=[{string.Join(' ', thing.Seats.Select(seat => FormatSeat(seat, degree)))}]\n");
         text.Append("  }\n");
@@ -165,7 +166,7 @@ public sealed class FurnitureAsset
         return $"vertices=[0,0,0{string.Concat(edge)}] triangles=[{string.Join(' ', triangles)}] uvs=[1,0]";
     }
 
-    IEnumerable<string> FormatLights(LightSource lamp, int degree)
+    IEnumerable<string> FormatLights(LightSource lamp, int degree, Func<LightStyle, string> pathOfPattern)
     {
         // The first light must be the lamp itself, because the game only draws a glow around that one. Its color is paler than the lamp.
         // Ripples are only visible on a darker light.
@@ -179,7 +180,7 @@ public sealed class FurnitureAsset
         if (lamp.Shade == LampshadeType.Cloth)
             yield return Light(reach * 1.45f, .95f, "lightPower=1.2 spotAngleInner=60 spotAngleOuter=150 localRotation=0,0,180");
         if (lamp.Style == LightStyle.Water)
-            yield return $"{{{at} lightType=FreeUVFlow sprite={LightPatterns.GetPath(lamp.Style)} color=#F2FFFF size={Write(reach * 1.25f)}"
+            yield return $"{{{at} lightType=FreeUVFlow sprite={pathOfPattern(lamp.Style)} color=#F2FFFF size={Write(reach * 1.25f)}"
                 + $" freeFormPoint=1.6 uvMoveSpeed=.35,.2 freeFormPoints={{{disc}}} meshMode={{shader=Alpha alpha=1}}}}";
         if (lamp.Style == LightStyle.Stars)
             yield return Pattern("color=#FFF3C8 meshMode={shader=Alpha alpha=.8}");
@@ -194,7 +195,7 @@ public sealed class FurnitureAsset
         string Light(float size, float strength, string form) =>
             $"{{{place} size={Write(size)} {form} meshMode={{shader=Alpha alpha={Write(strength)}}}}}";
 
-        string Pattern(string look) => $"{{{at} lightType=Sprite sprite={LightPatterns.GetPath(lamp.Style)} size=3.125 {look}}}";
+        string Pattern(string look) => $"{{{at} lightType=Sprite sprite={pathOfPattern(lamp.Style)} size=3.125 {look}}}";
 
         static uint MixWithWhite(uint color) => (color >> 1 & 0x7F7F7F) + 0x808080;
     }

@@ -15,9 +15,6 @@ public static class LightPatterns
     // The corners of a star with radius 1.
     static readonly SKPoint[] star = [.. Enumerable.Range(0, 10).Select(static i => Turn(i * MathF.PI / 5, i % 2 == 0 ? 1 : .5f))];
 
-    /// <summary>The path of a pattern in the game.</summary>
-    public static string GetPath(LightStyle style) => $"Atlas/Things/Light_{style}.png";
-
     /// <summary>Draws a pattern in white, as a PNG file. The lamp is in the middle.</summary>
     public static byte[] Draw(LightStyle style)
     {

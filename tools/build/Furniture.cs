@@ -33,7 +33,7 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
     public IEnumerable<Func<IEnumerable<BuiltFile>>> Work =>
     [
         MakeHouseTextures,
-        static () => LightPatterns.Styles.Select(static style => new BuiltFile(Bundle, LightPatterns.GetPath(style), LightPatterns.Draw(style))),
+        static () => LightPatterns.Styles.Select(static style => new BuiltFile(Bundle, PathOf(style), LightPatterns.Draw(style))),
         .. Catalogue.Papers.ToSteps(Make), .. Catalogue.Furniture.ToSteps(Make),
     ];
 
@@ -74,6 +74,8 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
         ? $"Floor_{floors.GetValueOrDefault(paper.Number, paper.Name)}_11x11"
         : $"Wall_{walls.GetValueOrDefault(paper.Number, paper.Name)}_11x11");
 
+    static string PathOf(LightStyle pattern) => $"Atlas/Things/Light_{pattern}.png";
+
     IEnumerable<BuiltFile> Make(Model3D thing)
     {
         // The item's data is cached like its texture, because it contains the item's outline, which takes long to compute.
@@ -99,7 +101,7 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
             new(Bundle, path + ".webp", cache.Get("thing", $"{Atlas.Version} picture {recipe}", () => Sheet()[0].Bytes)),
             new(Bundle, path + ".dyn", cache.Get("thing", $"{Atlas.Version} sprites {recipe}", () => Sheet()[1].Bytes)),
             new(Bundle, $"IsoAssets/{thing.Name}.asset",
-                cache.Get("thing", "data " + recipe, () => GetAsset().WriteAsset(name => $"{path}.dyn#{name}"))),
+                cache.Get("thing", "data " + recipe, () => GetAsset().WriteAsset(name => $"{path}.dyn#{name}", PathOf))),
             .. cache.GetAtlas("icons", RenderedFurniture.DigestOf(thing), "icons", $"Atlas/Decor/{thing.Name}",
                 () => [new($"Icon_{thing.Name}", GetRendered().Icon)]),
             .. thing.MovingParts.Count == 0 ? [] : MakeMovingParts(thing, recipe, GetAsset),
