@@ -8,7 +8,7 @@ public sealed class Light2D : UpdatableComponent
     static Sprite? defaultSprite;
 
     // In seconds. Random, so that neighbouring fires aren't in step.
-    readonly double breathStart = Random.Shared.NextDouble() * 60;
+    readonly double breathStart = EffectRandom.Shared.NextDouble() * 60;
 
     public Light2DModel? model;
 
