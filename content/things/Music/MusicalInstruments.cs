@@ -12,7 +12,7 @@ public static class MusicalInstruments
 
     public static Model3D GuitarOnStand()
     {
-        var guitar = Model3D.OnFloor(103810, SubTab.Instrument, 13, 9).AddEffect("Music", 12, 4.6, 18.5, 1.2);
+        var guitar = Model3D.OnFloor(103810, SubTab.Instrument, 13, 9);
         guitar.Sound = "SFX_P104Rose_Piano_02";
         guitar.Add(Wood.Walnut,
             Rod(V(3, 6, 0), V(6.4, 2, 10), .5), Rod(V(10, 6, 0), V(6.6, 2, 10), .5),
@@ -33,7 +33,7 @@ public static class MusicalInstruments
     [ObtainedBy(WayToObtain.Video)]
     public static Model3D Cello()
     {
-        var cello = Model3D.OnFloor(103811, SubTab.Instrument, 15, 10).AddEffect("Music", 13, 5, 21, 1.2);
+        var cello = Model3D.OnFloor(103811, SubTab.Instrument, 15, 10);
         cello.Sound = "SFX_P104Rose_Piano_02";
         Shape Lean(Shape shape) => shape.Turn(Vector3.UnitX, 7).Move(7.5f, 4.8f, 12.4f);
         cello.Add(varnish, Lean(Cut(
@@ -54,7 +54,7 @@ public static class MusicalInstruments
 
     public static Model3D Harp()
     {
-        var harp = Model3D.OnFloor(103812, SubTab.Instrument, 20, 9).AddEffect("Music", 11, 5.5, 25, 1.2);
+        var harp = Model3D.OnFloor(103812, SubTab.Instrument, 20, 9);
         harp.Sound = "SFX_P102Sea_Harp";
         var gold = Surfaces.Gold with { Roughness = .35f };
         harp.Add(gold,
@@ -72,7 +72,7 @@ public static class MusicalInstruments
 
     public static Model3D DrumKit()
     {
-        var kit = Model3D.OnFloor(103813, SubTab.Instrument, 32, 26).AddEffect("Music", 16, 12, 22.5, 1.4);
+        var kit = Model3D.OnFloor(103813, SubTab.Instrument, 32, 26).AddEffect("Music", 16, 5, 25, 1.4);
         kit.Sound = "SFX_P107Music_DrumSet";
         var shell = Surfaces.Painted(0xEE7F8E) with { Gloss = 1.2f };
         void Add(Vector3 at, double radius, double high, double lean, double turn)
