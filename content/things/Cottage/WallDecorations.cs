@@ -14,7 +14,7 @@ public static class WallDecorations
             clock.Add(Surfaces.Painted(0xE98A6B), Ball(V(5 + cos * 3.4, 1.35, 5 + sin * 3.4), i % 3 == 0 ? .34 : .2));
         }
         clock.Add(Surfaces.Ink, Rod(V(5, 1.5, 5), V(3.6, 1.5, 6.6), .26), Rod(V(5, 1.5, 5), V(6.9, 1.5, 7), .2), Ball(V(5, 1.5, 5), .42));
-        var secondHand = Model3D.Part().Add(Surfaces.Painted(0xE0525E), Rod(V(5, 2, 4), V(5, 2, 8.2), .15), Ball(V(5, 2, 5), .28));
+        var secondHand = Model3D.Part().Add(Surfaces.Painted(0xE0525E), Rod(V(5, 1.8, 4), V(5, 1.8, 8.2), .15), Ball(V(5, 1.8, 5), .28));
         return clock.Add(MovingPart.Rotate(secondHand, V(5, 2, 5), Vector3.UnitY, seconds: 60));
     }
 
