@@ -20,6 +20,7 @@ static class ParticleSprites
             0xB9C8FF, 0x7F8FE0, soft: 2),
         Shape("Img_Floating_Drop", "M32 60 C28 52 10 42 10 26 C10 13 20 4 32 4 C44 4 54 13 54 26 C54 42 36 52 32 60 Z", 0xD9F4FF, 0x5DB4E4),
         new("Img_Floating_Bubble", Side, Side, static canvas => Bubble(canvas)),
+        new("Img_Floating_AirBubble", Side / 4, Side / 4, static canvas => DrawAirBubble(canvas)),
         new("Img_Floating_Flake", Side, Side, static canvas => DrawSnowflake(canvas)),
         new("Img_Floating_Glint", Side, Side, static canvas => DrawGlint(canvas)),
         new("Img_Floating_Gumballs", Side * 2, Side / 2, static canvas => DrawGumballs(canvas)),
@@ -58,6 +59,15 @@ static class ParticleSprites
         using var shine = Fill(SKColors.White.WithAlpha(220), 1);
         canvas.DrawOval(22, 19, 7, 4.5f, shine);
         canvas.DrawCircle(43, 45, 2.6f, shine);
+    }
+
+    // A small bubble in water. Its image is small, too, because the thin rim of a scaled-down image would have gaps.
+    static void DrawAirBubble(SKCanvas canvas)
+    {
+        using var film = Fill(Hex(0xE4F8FF, 110));
+        canvas.DrawCircle(8, 8, 6, film);
+        using var rim = Line(SKColors.White, 1.7f);
+        canvas.DrawCircle(8, 8, 6, rim);
     }
 
     static void DrawSnowflake(SKCanvas canvas)
