@@ -48,7 +48,7 @@ public static class ParkFurniture
 
     public static Model3D Fountain()
     {
-        var fountain = Model3D.OnFloor(103713, SubTab.Ornament, 28, 28).MarkAsRound().AddEffect("Fountain", 14, 14, 3.4);
+        var fountain = Model3D.OnFloor(103713, SubTab.Ornament, 28, 28).MarkAsRound();
         var foot = V(14, 14, 0);
         var stone = new Surface(Rgb(0xF7EBDD)) { Gloss = .3f, Grain = p => .05f * Noise(p * 2) };
         fountain.Add(stone,
