@@ -66,7 +66,7 @@ public static class RoomWindows
     static Model3D Porthole(Func<Vector3, Vector3> dimAtNight)
     {
         const float r = 10;
-        var window = Model3D.OnWall(103271, SubTab.Window, 20, 3).AddEffect("AirBubbles", 5.7, .6, 10.6, .9);
+        var window = Model3D.OnWall(103271, SubTab.Window, 20, 3).AddEffect("AirBubbles", 6.6, .6, 11.4, .8);
         Shape Disc(float radius, float from, float to) => Drum(Vector3.Zero, radius, to - from, .15).Turn(Vector3.UnitX, -90).Move(r, from, r);
         window.Add(new Surface(Vector3.One)
         {
