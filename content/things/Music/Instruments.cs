@@ -6,7 +6,7 @@ public static class Instruments
     {
         const float length = 35, tall = 25;
         var body = Surfaces.Painted(0xFFF4E2);
-        var piano = Model3D.OnFloor(103800, SubTab.Instrument, 35, 15).AddTopSurface(25.8, 0, 0, 35, 8).AddEffect("Music", 27, 10, 25.2, 1.3);
+        var piano = Model3D.OnFloor(103800, SubTab.Instrument, 35, 15).AddTopSurface(25.8, 0, 0, 35, 8).AddEffect("Music", 17.5, 5, 26.2, 1.3);
         piano.Sound = "SFX_P104Rose_Piano";
         piano.Add(body,
             Block(V(.4, 0, .8), V(length - .4, 8, tall), .6),
