@@ -31,14 +31,15 @@ static class FurnitureRenderer
 
     /// <summary>Creates a renderer for some of the item's shapes.</summary>
     /// <param name="hiding">Shapes that cover and shade the others, but aren't drawn.</param>
+    /// <param name="shading">Shapes that only shade the others.</param>
     public static Renderer CreateRenderer(Model3D thing, IReadOnlyList<SolidBody> solids, int degree, int rays = RaysPerPixel,
-        IReadOnlyList<SolidBody>? hiding = null, bool lampsOn = false)
+        IReadOnlyList<SolidBody>? hiding = null, IReadOnlyList<SolidBody>? shading = null, bool lampsOn = false)
     {
         var light = Light.Room.Turned(ToQuarterTurns(degree));
         // Carpets are rendered darker, like the floor, because the game adds sunlight to them.
         if (thing.Place == Place.Carpet)
             light = light with { SunColor = light.SunColor * .62f };
-        return new(solids, CameraFor(thing, degree), light, rays, GetShadowReceivers(thing), hiding) { LampsOn = lampsOn };
+        return new(solids, CameraFor(thing, degree), light, rays, GetShadowReceivers(thing), hiding, shading) { LampsOn = lampsOn };
     }
 
     /// <summary>

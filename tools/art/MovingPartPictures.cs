@@ -9,10 +9,13 @@ namespace Casolet.Art;
 /// <param name="Poses">The poses of each part, at half the resolution of the other pictures.</param>
 public sealed record MovingPartPictures(Picture Still, Picture? StillLit, IReadOnlyList<IReadOnlyList<Picture>> Poses)
 {
+    /// <summary>Increase this after changes to the code below. Otherwise, the build uses old pictures.</summary>
+    const int Version = 2;
+
     /// <summary>Returns a digest of everything that determines how the pictures look.</summary>
     public static string DigestOf(Model3D thing)
     {
-        var hasher = new ModelHasher().Add(Renderer.Version, FurnitureRenderer.Version, FurnitureRenderer.RaysPerPixel,
+        var hasher = new ModelHasher().Add(Version, Renderer.Version, FurnitureRenderer.Version, FurnitureRenderer.RaysPerPixel,
             FurnitureRenderer.HeightScaleOf(thing), (int)thing.Place, thing.Solids.Count, thing.Lamps.Count);
         hasher.Add(thing.Solids);
         foreach (var part in thing.MovingParts)
@@ -50,18 +53,21 @@ public sealed record MovingPartPictures(Picture Still, Picture? StillLit, IReadO
     static Dictionary<string, Picture> Render(Model3D thing, int degree)
     {
         var still = GetStillSolids(thing);
-        var pictures = new Dictionary<string, Picture> { ["still"] = Draw(still, lampsOn: false) };
+        // The shadows of moving parts don't move with them. Flames have none.
+        SolidBody[] parts = [.. thing.MovingParts.SelectMany(static part => part.Rest).Where(static solid => solid.Surface.Emission == 0)];
+        var pictures = new Dictionary<string, Picture> { ["still"] = Draw(still, lampsOn: false, shading: parts) };
         if (thing.Lamps.Count > 0)
-            pictures["lit"] = Draw(still, lampsOn: true);
+            pictures["lit"] = Draw(still, lampsOn: true, shading: parts);
         foreach (var (i, part) in thing.MovingParts.Index())
             foreach (var (pose, solids) in part.Poses.Index())
                 pictures[$"{i} {pose}"] = Halve(Draw(solids, lampsOn: thing.Lamps.Count > 0, hiding: still));
         return pictures;
 
-        Picture Draw(IReadOnlyList<SolidBody> solids, bool lampsOn, IReadOnlyList<SolidBody>? hiding = null) =>
+        Picture Draw(
+            IReadOnlyList<SolidBody> solids, bool lampsOn, IReadOnlyList<SolidBody>? hiding = null, IReadOnlyList<SolidBody>? shading = null) =>
             // If the whole item moves, nothing is left of it.
             solids.Count == 0 ? new(new SKBitmap(2, 2), default)
-                : FurnitureRenderer.CreateRenderer(thing, solids, degree, hiding: hiding, lampsOn: lampsOn).Draw();
+                : FurnitureRenderer.CreateRenderer(thing, solids, degree, hiding: hiding, shading: shading, lampsOn: lampsOn).Draw();
     }
 
     static Picture Halve(Picture picture)
