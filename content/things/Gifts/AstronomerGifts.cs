@@ -7,7 +7,7 @@ public static class AstronomerGifts
     public static Model3D JarOfStars()
     {
         var jar = Model3D.OnTables(104280, SubTab.Lamp, 8, 7)
-            .AddLight(3.4, 3.4, 4, reach: 18, style: LightStyle.Stars).AddEffect("Twinkle", 3.4, 3.4, 4);
+            .AddLight(3.4, 3.4, 4, reach: 18, style: LightStyle.Stars).AddEffect("Twinkle", 3.4, 3.4, 3.4, size: .65);
         var middle = V(3.4, 3.4, 0);
         var sky = SurfacePatterns.Stars(SurfacePatterns.Plain(0x6E78D0), 0xFFEDA0, 2.356f, .95f);
         jar.Add(Surfaces.Lampshade(0x6E78D0, .45f) with

@@ -44,7 +44,7 @@ public static class FantasyFurniture
 
     public static Model3D HatWithRabbit()
     {
-        var hat = Model3D.OnTables(104371, SubTab.Toy, 10, 9).AddEffect("Twinkle", 8.2, 2.4, 9.8);
+        var hat = Model3D.OnTables(104371, SubTab.Toy, 10, 9).AddEffect("Twinkle", 8.2, 2.4, 9.8, size: .8);
         var middle = V(4.6, 4.4, 0);
         var felt = Cloth.Felt(0x5A4E96);
         hat.Add(felt,

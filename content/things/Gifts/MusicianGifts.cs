@@ -36,7 +36,7 @@ public static class MusicianGifts
             Block(V(0, 0, 0), V(1.6, 5, 1), .4), Block(V(15.4, 0, 0), V(17, 5, 1), .4),
             Rod(V(.8, 2.5, .6), V(.8, 2.5, 9.4), .55), Rod(V(16.2, 2.5, .6), V(16.2, 2.5, 9.4), .55),
             Rod(V(.2, 2.5, 9.4), V(16.8, 2.5, 9.4), .6));
-        var small = Model3D.OnTables(104271, SubTab.Instrument, 14, 4).Put(bells, V(0, 0, 0), .83);
+        var small = Model3D.OnTables(104271, SubTab.Instrument, 14, 4).AddEffect("Music", 7, 2, 11, .8).Put(bells, V(0, 0, 0), .83);
         small.Sound = "SFX_P102Sea_Conch";
         // The last of the five bells has stopped swinging after six beats.
         return small.Add(MovingPart.Change(beat => Model3D.Part().Put(RingingBells(beat), V(0, 0, 0), .83), travel: 1.1,

@@ -9,7 +9,7 @@ public static class Playthings
     /// <summary>A music box with a dancing pig.</summary>
     public static Model3D PirouettingPig()
     {
-        var box = Model3D.OnTables(104350, SubTab.Toy, 10, 9);
+        var box = Model3D.OnTables(104350, SubTab.Toy, 10, 9).AddEffect("Music", 4.7, 5.2, 16, .8);
         box.Sound = "SFX_P102Sea_Conch";
         var lacquer = Surfaces.Painted(0x8E7CD0) with { Gloss = 1 };
         box.Add(lacquer, Block(V(0, .8, .5), V(9.4, 9, 4.2), .6), Block(V(0, 0, 3.8), V(9.4, 1.2, 11), .5));

@@ -62,7 +62,7 @@ public static class Reader
     /// <summary>A lamp in the shape of an open book.</summary>
     public static Model3D BookOfLight()
     {
-        var book = Model3D.OnTables(104232, SubTab.Lamp, 12, 8).AddLight(6, 4, 4, reach: 18).AddEffect("Twinkle", 6, 4, 7);
+        var book = Model3D.OnTables(104232, SubTab.Lamp, 12, 8).AddLight(6, 4, 4, reach: 18).AddEffect("Twinkle", 6, 4, 7, size: .8);
         book.Add(Surfaces.Painted(0x5A78C8), Block(V(0, 0, 0), V(12, 8, .9), .4));
         // The book has curved pages on both sides of the spine, with lines of text and a ribbon.
         Vector2[] right = [P(0, 2), P(1, 3.1), P(2.4, 3.5), P(4, 3.2), P(5.4, 2.2), P(5.5, .7)];
