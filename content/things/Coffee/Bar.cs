@@ -12,7 +12,7 @@ public static class Bar
 
     public static Model3D EspressoMachine()
     {
-        var machine = Model3D.OnTables(104600, SubTab.Kitchen, 18, 11).AddEffect("Steam", 5.4, 8.8, 5, size: .8);
+        var machine = Model3D.OnTables(104600, SubTab.Kitchen, 18, 11).AddEffect("Steam", 5.4, 9.6, 5);
         machine.Add(Surfaces.Silver, Block(V(.6, .8, .6), V(17.4, 10.8, 2.2), .7), Block(V(2, 2.4, 2), V(16, 4.8, 8.6), .6));
         machine.Add(Enamel, Block(V(2, 1, 2), V(16, 3.4, 9), .6));
         for (var i = 0; i < 3; i++)
