@@ -18,5 +18,5 @@ public static class Fire
         return Model3D.Part()
             .Add(Surfaces.Lit(0xF9863C, .9f), Blend(.8, Flame(0, 1, 0, 0), Flame(.37, .72, -3.6, .2), Flame(.71, .76, 3.6, .2)))
             .Add(Surfaces.Lit(0xFFD766, 1.1f), Blend(.4, Flame(.1, .6, 0, 1.8), Flame(.47, .42, -3.2, 1.8), Flame(.81, .42, 3.2, 1.8)));
-    }, travel: 3, (0, 0), (1.4, 1));
+    }, travel: 3, (0, 0), (1.4, 1)) with { CastsShadow = false };
 }

@@ -12,6 +12,9 @@ public sealed record MovingPart(
 
     const double PosesPerPixel = 1.2, MaxFramesPerSecond = 30;
 
+    /// <summary>Whether the part casts a shadow on the rest of the item. The shadow doesn't move: it is always that of <see cref="Rest"/>.</summary>
+    public bool CastsShadow { get; init; } = true;
+
     /// <summary>Creates a part that turns around an axis.</summary>
     /// <param name="degrees">The angle at position 1.</param>
     /// <param name="loop">See <see cref="Change"/>.</param>
@@ -33,7 +36,7 @@ public sealed record MovingPart(
     /// <param name="degrees">The angle after which the part looks the same again: 360, or 90 for a wheel with four spokes.</param>
     /// <param name="seconds">Duration of a turn by this angle.</param>
     public static MovingPart Rotate(Model3D part, Vector3 pivot, Vector3 axis, double seconds, double degrees = 360) =>
-        Turn(part, pivot, axis, degrees, (0, 0), (seconds, 1));
+        Turn(part, pivot, axis, degrees, (0, 0), (seconds, 1)) with { CastsShadow = false };
 
     /// <summary>Creates a part that always swings to both sides, such as a pendulum.</summary>
     /// <param name="degrees">The largest angle, on both sides.</param>

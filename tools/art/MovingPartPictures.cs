@@ -9,18 +9,15 @@ namespace Casolet.Art;
 /// <param name="Poses">The poses of each part, at half the resolution of the other pictures.</param>
 public sealed record MovingPartPictures(Picture Still, Picture? StillLit, IReadOnlyList<IReadOnlyList<Picture>> Poses)
 {
-    /// <summary>Increase this after changes to the code below. Otherwise, the build uses old pictures.</summary>
-    const int Version = 2;
-
     /// <summary>Returns a digest of everything that determines how the pictures look.</summary>
     public static string DigestOf(Model3D thing)
     {
-        var hasher = new ModelHasher().Add(Version, Renderer.Version, FurnitureRenderer.Version, FurnitureRenderer.RaysPerPixel,
+        var hasher = new ModelHasher().Add(Renderer.Version, FurnitureRenderer.Version, FurnitureRenderer.RaysPerPixel,
             FurnitureRenderer.HeightScaleOf(thing), (int)thing.Place, thing.Solids.Count, thing.Lamps.Count);
         hasher.Add(thing.Solids);
         foreach (var part in thing.MovingParts)
         {
-            hasher.Add(part.Poses.Count);
+            hasher.Add(part.Poses.Count, part.CastsShadow ? 1 : 0);
             foreach (var pose in part.Poses)
                 hasher.Add(pose);
         }
@@ -53,8 +50,7 @@ public sealed record MovingPartPictures(Picture Still, Picture? StillLit, IReadO
     static Dictionary<string, Picture> Render(Model3D thing, int degree)
     {
         var still = GetStillSolids(thing);
-        // The shadows of moving parts don't move with them. Flames have none.
-        SolidBody[] parts = [.. thing.MovingParts.SelectMany(static part => part.Rest).Where(static solid => solid.Surface.Emission == 0)];
+        SolidBody[] parts = [.. thing.MovingParts.Where(static part => part.CastsShadow).SelectMany(static part => part.Rest)];
         var pictures = new Dictionary<string, Picture> { ["still"] = Draw(still, lampsOn: false, shading: parts) };
         if (thing.Lamps.Count > 0)
             pictures["lit"] = Draw(still, lampsOn: true, shading: parts);
