@@ -8,7 +8,7 @@ public sealed class ItemShadow : SpriteRenderer
 {
     const int CircleCornerCount = 24;
 
-    // Clipping a circle to a rectangle can add four corners.
+    // Clipping a rectangle to a circle can add a corner for each of the circle's sides.
     const int MaxCorners = CircleCornerCount + 4;
 
     /// <summary>Width of the fade-out on other items, as a fraction of the distance from the edge of the surface to its center.</summary>
@@ -20,57 +20,52 @@ public sealed class ItemShadow : SpriteRenderer
 
     protected override void Draw(DrawList list)
     {
-        Span<Vector2> corners = stackalloc Vector2[MaxCorners];
-        var count = GetSurfaceCorners(corners);
+        Span<Vector2> corners = stackalloc Vector2[CircleCornerCount];
+        corners = corners[..GetSurfaceCorners(corners)];
         if (!Sprite.Exists() || !Sprite.Texture.Exists() || !Matrix3x2.Invert(Object.WorldMatrix, out var toLocal))
             return;
         var center = Vector2.Zero;
-        foreach (ref var corner in corners[..count])
+        foreach (ref var corner in corners)
         {
             corner = Vector2.Transform(corner, toLocal);
-            center += corner / count;
+            center += corner / corners.Length;
         }
-        Span<Vector3> part = stackalloc Vector3[MaxCorners];
         if (item.Parent != null)
         {
             // Draw the outer part of the surface, where the shadow fades out, and move the corners inwards. The inner part is drawn below.
-            var (outer, inner) = (corners[count - 1], Vector2.Lerp(corners[count - 1], center, FadeWidth));
-            foreach (ref var corner in corners[..count])
+            var (outer, inner) = (corners[^1], Vector2.Lerp(corners[^1], center, FadeWidth));
+            foreach (ref var corner in corners)
             {
-                (part[0], part[1]) = (new(outer, 0), new(inner, 1));
+                var (lastOuter, lastInner) = (outer, inner);
                 (outer, inner) = (corner, Vector2.Lerp(corner, center, FadeWidth));
-                (part[2], part[3]) = (new(inner, 1), new(outer, 0));
-                DrawPart(list, part, 4);
+                DrawPart(list, [lastOuter, outer, inner, lastInner], fades: true);
                 corner = inner;
             }
         }
-        for (var i = 0; i < count; i++)
-            part[i] = new(corners[i], 1);
-        DrawPart(list, part, count);
+        DrawPart(list, corners, fades: false);
     }
 
-    /// <param name="corners">The corners of a part of the surface. Their z coordinate is the opacity of the shadow.</param>
-    void DrawPart(DrawList list, Span<Vector3> corners, int count)
+    /// <param name="part">The corners of a part of the surface.</param>
+    /// <param name="fades">Whether the shadow fades out towards the first side of this part.</param>
+    void DrawPart(DrawList list, ReadOnlySpan<Vector2> part, bool fades)
     {
         var bounds = Sprite!.Bounds;
-        var (low, high) = (corners[0], corners[0]);
-        foreach (var corner in corners[1..count])
-            (low, high) = (Vector3.Min(low, corner), Vector3.Max(high, corner));
-        if (high.X <= bounds.X || low.X >= bounds.Right || high.Y <= bounds.Y || low.Y >= bounds.Top)
-            return;
-        count = Cut(corners, count, Vector3.UnitX, bounds.X);
-        count = Cut(corners, count, -Vector3.UnitX, -bounds.Right);
-        count = Cut(corners, count, Vector3.UnitY, bounds.Y);
-        count = Cut(corners, count, -Vector3.UnitY, -bounds.Top);
+        Span<Vector2> corners = stackalloc Vector2[MaxCorners];
+        (corners[0], corners[1], corners[2], corners[3]) = (bounds.Min, new(bounds.X, bounds.Top), bounds.Max, new(bounds.Right, bounds.Y));
+        var count = 4;
+        // The corners are in clockwise or counter-clockwise order, because the images of some rotations are mirrored.
+        var turn = MathF.Sign(Cross(part[1] - part[0], part[2] - part[1]));
+        for (var i = 0; i < part.Length; i++)
+            count = Cut(corners, count, part[i], (part[(i + 1) % part.Length] - part[i]) * turn);
         if (count < 3)
             return;
         Span<Vertex> vertices = stackalloc Vertex[count];
-        var color = (Color32)Color;
+        var (side, color) = (part[1] - part[0], (Color32)Color);
         for (var i = 0; i < count; i++)
         {
-            var position = new Vector2(corners[i].X, corners[i].Y);
-            vertices[i] = new(position, Sprite.UvMin + (position - bounds.Min) / bounds.Size * (Sprite.UvMax - Sprite.UvMin),
-                corners[i].Z == 1 ? color : (Color32)Color.WithAlpha(Color.A * corners[i].Z));
+            if (fades)
+                color = (Color32)Color.WithAlpha(Color.A * Cross(side, corners[i] - part[0]) / Cross(side, part[2] - part[0]));
+            vertices[i] = new(corners[i], Sprite.UvMin + (corners[i] - bounds.Min) / bounds.Size * (Sprite.UvMax - Sprite.UvMin), color);
         }
         list.Triangles(Sprite.Texture, vertices, fan.AsSpan(0, (count - 2) * 3), Object.WorldMatrix);
     }
@@ -112,26 +107,29 @@ public sealed class ItemShadow : SpriteRenderer
         return count;
     }
 
-    /// <summary>
-    /// Cuts off the part of a polygon whose coordinate in the direction <paramref name="inwards"/> is smaller than <paramref name="least"/>.
-    /// </summary>
+    /// <summary>Cuts off the part of a convex polygon that is to the right of a line.</summary>
     /// <returns>The new number of corners.</returns>
-    static int Cut(Span<Vector3> corners, int count, Vector3 inwards, float least)
+    static int Cut(Span<Vector2> corners, int count, Vector2 start, Vector2 direction)
     {
-        Span<Vector3> kept = stackalloc Vector3[MaxCorners];
+        var isInside = true;
+        foreach (var corner in corners[..count])
+            isInside &= Cross(direction, corner - start) >= 0;
+        if (isInside)
+            return count;
+        Span<Vector2> kept = stackalloc Vector2[MaxCorners];
         var found = 0;
-        var from = corners[count - 1];
-        var fromDistance = Vector3.Dot(from, inwards) - least;
-        foreach (var to in corners[..count])
+        for (var i = 0; i < count; i++)
         {
-            var distance = Vector3.Dot(to, inwards) - least;
-            if (fromDistance >= 0 != distance >= 0)
-                kept[found++] = Vector3.Lerp(from, to, fromDistance / (fromDistance - distance));
-            if (distance >= 0)
-                kept[found++] = to;
-            (from, fromDistance) = (to, distance);
+            var (from, to) = (corners[i], corners[(i + 1) % count]);
+            var (a, b) = (Cross(direction, from - start), Cross(direction, to - start));
+            if (a >= 0)
+                kept[found++] = from;
+            if (a >= 0 != b >= 0)
+                kept[found++] = Vector2.Lerp(from, to, a / (a - b));
         }
         kept[..found].CopyTo(corners);
         return found;
     }
+
+    static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;
 }
