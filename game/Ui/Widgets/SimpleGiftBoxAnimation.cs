@@ -14,8 +14,9 @@ public sealed class SimpleGiftBoxAnimation : BaseStagehandBehaviourController
     public void PlayAnimation()
     {
         StopAnimation();
+        // Don't scale z, because all objects are sorted again whenever it changes.
         new Sequence()
-            .Append(Object.ScaleTo(originalScale * scaleSize, animDuration).With(easeType))
+            .Append(Object.ScaleTo(originalScale * new Vector3(scaleSize, scaleSize, 1), animDuration).With(easeType))
             .Append(Object.ScaleTo(originalScale, animDuration).With(easeType))
             .Loops(Motion.Endless).Named(TweenId);
     }
