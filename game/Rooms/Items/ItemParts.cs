@@ -77,7 +77,11 @@ public sealed class ParticleEffectsAlphaHelper : BaseStagehandBehaviourControlle
 {
     const float MaxSkippedSeconds = 12;
 
+    /// <summary>Shortest time between two steps of the effect. Each step redraws a part of the room, so not every frame has one.</summary>
+    const float StepSeconds = .03f;
+
     public List<ParticleSystem> particleSystemRenderers = [];
+    float timeSinceStep;
 
     public void SetActive(bool active) => Object.SetActive(active);
 
@@ -87,6 +91,22 @@ public sealed class ParticleEffectsAlphaHelper : BaseStagehandBehaviourControlle
         var seconds = EffectRandom.Shared.NextSingle() * MaxSkippedSeconds;
         foreach (var system in particleSystemRenderers)
             system.Advance(seconds);
+    }
+
+    protected override void Start()
+    {
+        foreach (var system in particleSystemRenderers)
+            system.UpdatesAutomatically = false;
+    }
+
+    protected override void Update()
+    {
+        timeSinceStep += Clock.Delta;
+        if (timeSinceStep < StepSeconds)
+            return;
+        foreach (var system in particleSystemRenderers)
+            system.Advance(timeSinceStep);
+        timeSinceStep = 0;
     }
 
     public void SetAlphaValue(float alpha)
