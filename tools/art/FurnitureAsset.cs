@@ -26,7 +26,7 @@ public sealed class FurnitureAsset
     public const int Version = 2;
 
     /// <summary>Increase this when the generated lights of lamps change, so that the stored data of all lamps is generated again.</summary>
-    public const int LampLightCacheVersion = 8;
+    public const int LampLightCacheVersion = 9;
 
     static readonly string[] degreeNames = ["zeroDegree", "ninetyDegree", "oneEightyDegree", "twoSeventyDegree"];
 
@@ -172,7 +172,7 @@ public sealed class FurnitureAsset
         // Ripples are only visible on a darker light.
         var paler = lamp.Style == LightStyle.Water ? 0x8FCDEB : MixWithWhite(lamp.Color);
         var at = $"localPosition={Write(LocateInSprite(lamp, degree))},0 globalEffect=1";
-        var place = $"{at} color=#{paler:X6}" + (lamp.Style == LightStyle.Fire ? " breath=.3" : "");
+        var place = $"{at} color=#{paler:X6}" + (lamp.Style == LightStyle.Fire ? " breath=.2" : "");
         var reach = lamp.Reach * CellSize * 2;
         yield return lamp.Shade == LampshadeType.None ? Light(reach, 1, "lightPower=1.5 lightStrength=.3") : Light(reach, .9f, "");
         if (lamp.Shade != LampshadeType.None)
