@@ -56,8 +56,9 @@ public sealed class FurnitureAsset
         wholeSprites = [.. rendered.PicturesByRotation.SelectMany(rotation => CreateSprites(rotation.Key, rotation.Value))];
         Sprites = movingParts.Count == 0 ? wholeSprites : [.. movingParts.SelectMany(rotation =>
             CreateSprites(rotation.Key, rendered[rotation.Key] with { Picture = rotation.Value.Still, Lit = rotation.Value.StillLit }))];
+        var coarseness = MovingPartPictures.GetCoarseness(thing);
         PoseSprites = [.. movingParts.SelectMany(rotation => rotation.Value.Poses.SelectMany((poses, part) =>
-            poses.Select((picture, pose) => CreateSprite(rotation.Key, GetPoseSuffix(part, pose), picture, 2))))];
+            poses.Select((picture, pose) => CreateSprite(rotation.Key, GetPoseSuffix(part, pose), picture, coarseness))))];
     }
 
     /// <summary>Returns the <see cref="Size"/> of an item without drawing it.</summary>

@@ -6,14 +6,20 @@ namespace Casolet.Art;
 
 /// <summary>The pictures of an item with moving parts in one rotation: the item without these parts, and each part in all its poses.</summary>
 /// <param name="StillLit">The item without the parts while its lamps are on. Null if it has none.</param>
-/// <param name="Poses">The poses of each part, at half the resolution of the other pictures.</param>
+/// <param name="Poses">The poses of each part, with the resolution of <see cref="GetCoarseness"/>.</param>
 public sealed record MovingPartPictures(Picture Still, Picture? StillLit, IReadOnlyList<IReadOnlyList<Picture>> Poses)
 {
+    /// <summary>
+    /// Returns the size of a pixel of the poses, in pixels of the other pictures. Moving parts are small, so half the resolution is enough. If the
+    /// whole item moves, it is as sharp as others.
+    /// </summary>
+    public static int GetCoarseness(Model3D thing) => GetStillSolids(thing).Length == 0 ? 1 : 2;
+
     /// <summary>Returns a digest of everything that determines how the pictures look.</summary>
     public static string DigestOf(Model3D thing)
     {
         var hasher = new ModelHasher().Add(Renderer.Version, FurnitureRenderer.Version, FurnitureRenderer.RaysPerPixel,
-            FurnitureRenderer.HeightScaleOf(thing), (int)thing.Place, thing.Solids.Count, thing.Lamps.Count);
+            FurnitureRenderer.HeightScaleOf(thing), (int)thing.Place, thing.Solids.Count, thing.Lamps.Count, GetCoarseness(thing));
         hasher.Add(thing.Solids);
         foreach (var part in thing.MovingParts)
         {
@@ -56,7 +62,10 @@ public sealed record MovingPartPictures(Picture Still, Picture? StillLit, IReadO
             pictures["lit"] = Draw(still, lampsOn: true, shading: parts);
         foreach (var (i, part) in thing.MovingParts.Index())
             foreach (var (pose, solids) in part.Poses.Index())
-                pictures[$"{i} {pose}"] = Halve(Draw(solids, lampsOn: thing.Lamps.Count > 0, hiding: still));
+            {
+                var picture = Draw(solids, lampsOn: thing.Lamps.Count > 0, hiding: still);
+                pictures[$"{i} {pose}"] = GetCoarseness(thing) == 1 ? picture : Halve(picture);
+            }
         return pictures;
 
         Picture Draw(

@@ -7,19 +7,13 @@ namespace Casolet.Content.Things.Gifts;
 public static class FantasyFurniture
 {
     /// <summary>A snow globe with a house.</summary>
-    public static Model3D HomeInSnow()
-    {
-        var foot = Model3D.Part();
-        foot.Add(Wood.Cherry, Lathe(V(5, 5, 0), .35, (4.2, 0), (4, 1.2), (3.4, 2), (3.5, 3.4)));
-        foot.Add(Surfaces.Gold, Ring(V(5, 5, 3.4), 3.3, .42), Slab(Heart(1), .6, .2).Move(0, 3.95, 1.5).Turn(Vector3.UnitZ, -45).Move(5, 5, 0));
+    public static Model3D HomeInSnow() =>
         // Snowflakes are small, so they need more poses than their path has pixels. Otherwise, they would tremble.
-        return Model3D.OnTables(104370, SubTab.Ornament, 8, 8).MarkAsRound().Put(foot, V(0, 0, 0), .82)
-            .Add(MovingPart.Change(fall => Model3D.Part().Put(SnowyGlass(fall), V(0, 0, 0), .82), travel: 12, (0, 0), (7, 1), (13, 1)));
-    }
+        Model3D.OnTables(104370, SubTab.Ornament, 8, 8).MarkAsRound()
+            .Add(MovingPart.Change(fall => Model3D.Part().Put(SnowGlobe(fall), V(0, 0, 0), .82), travel: 12, (0, 0), (7, 1), (13, 1)));
 
-    /// <summary>The glass of the snow globe, with everything in it.</summary>
     /// <param name="fall">How far the snowflakes have sunk. At 1, each of them is back at its first position.</param>
-    static Model3D SnowyGlass(double fall)
+    static Model3D SnowGlobe(double fall)
     {
         var inside = Model3D.Part();
         inside.Add(Surfaces.Painted(0xFFFFFF), Egg(V(5, 5, 3.6), V(5.4, 5.4, 1.7)));
@@ -39,7 +33,9 @@ public static class FantasyFurniture
             inside.Add(Surfaces.Painted(0xFFFFFF),
                 Ball(V(5 + r * Math.Cos(turn), 5 + r * Math.Sin(turn), 6.4 + 4.4 * up), .2 * Math.Min(1, 8 * Math.Min(up, 1 - up))));
         }
-        return Model3D.Part().Add(GlassSurfaces.Around(inside, 0x7FC0EA), Ball(V(5, 5, 7), 4.6));
+        return Model3D.Part().Add(GlassSurfaces.Around(inside, 0x7FC0EA), Ball(V(5, 5, 7), 4.6))
+            .Add(Wood.Cherry, Lathe(V(5, 5, 0), .35, (4.2, 0), (4, 1.2), (3.4, 2), (3.5, 3.4)))
+            .Add(Surfaces.Gold, Ring(V(5, 5, 3.4), 3.3, .42), Slab(Heart(1), .6, .2).Move(0, 3.95, 1.5).Turn(Vector3.UnitZ, -45).Move(5, 5, 0));
     }
 
     public static Model3D HatWithRabbit()
