@@ -146,6 +146,11 @@ public sealed class Room : UpdatableComponent, IModelAndSystemUser
             (rightBorder2, !isRightWallHidden && RoomAtFrontRight == null), (grayRightWall, !isRightWallHidden && isGray),
             (grayFlooring, isGray)])
             part?.Object.SetActive(isThere);
+        // The light of the selected room passes through hidden walls. The back corner of the floor is at the origin.
+        if (lightBorder?.Points is [var front, var right, var upperRight, var top, var upperLeft, var left])
+            lightBorder.StopLightFromBehind([
+                front, right, isRightWallHidden ? default : upperRight, isLeftWallHidden && isRightWallHidden ? default : top,
+                isLeftWallHidden ? default : upperLeft, left]);
         // Hide the sunlight while the player decorates, so that the light in the room is even.
         Switch(sunlight, !isLeftWallHidden && !_canShowArrows);
         // Show the floor's edge and the garden only on sides without another room.

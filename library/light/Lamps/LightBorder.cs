@@ -32,10 +32,7 @@ public sealed class LightBorder : Component
                 throw new ArgumentException($"The border \"{Object?.Path}\" has {value.Length} corners; at most {MaxCorners} are allowed");
             field = value;
             place = default;
-            var middle = value.Aggregate(Vector2.Zero, static (sum, point) => sum + point) / Math.Max(value.Length, 1);
-            hour.freeFormPoints =
-                FreeFormPoints.CreateConvexLightShape([.. value.Select(point => middle + (point - middle) * LightMaskScale)], hasFalloff: false);
-            cover?.ForceUpdate();
+            StopLightFromBehind(value);
         }
     } = [];
 
@@ -72,6 +69,16 @@ public sealed class LightBorder : Component
             }
             return edges;
         }
+    }
+
+    /// <summary>Sets the part of the outline that stops light from behind the room. Elsewhere, a wall was removed.</summary>
+    /// <param name="part">In local coordinates. It must be visible from its middle.</param>
+    public void StopLightFromBehind(IReadOnlyList<Vector2> part)
+    {
+        var middle = part.Aggregate(Vector2.Zero, static (sum, point) => sum + point) / Math.Max(part.Count, 1);
+        hour.freeFormPoints =
+            FreeFormPoints.CreateConvexLightShape([.. part.Select(point => middle + (point - middle) * LightMaskScale)], hasFalloff: false);
+        cover?.ForceUpdate();
     }
 
     protected override void Created()

@@ -143,6 +143,20 @@ public sealed class LightTests : IDisposable
     }
 
     [Fact]
+    public void Lamp_behind_a_room_shines_where_a_wall_of_the_room_was_removed()
+    {
+        var room = new StageObject("room", root).Add<LightBorder>();
+        room.Points = [new(-4, -4), new(4, -4), new(4, 4), new(-4, 4)];
+        room.OrderInLayer = 10;
+        Add(new(1, 1));
+        Assert.InRange(GetPixel(1, 1).R, 100, 104);
+        room.StopLightFromBehind([new(-4, -4), new(4, -4), new(4, 0), new(0, 0), new(0, 4), new(-4, 4)]);
+        Assert.InRange(GetPixel(1, 1).R, 220, 255);
+        Assert.InRange(GetPixel(-.5f, 1).R, 100, 104);
+        Assert.InRange(GetPixel(1, -.5f).R, 100, 104);
+    }
+
+    [Fact]
     public void Overlapping_lights_do_not_become_whiter_than_their_own_color()
     {
         for (var i = 0; i < 5; i++)
