@@ -123,7 +123,10 @@ public sealed class FreeFormPoints
     /// <summary>The brightness at each vertex, stored in x: 1 for full light, 0 for none.</summary>
     public List<Vector2> uvs = [];
 
-    /// <summary>Creates the triangles for a convex outline. The light fades from the center to the edge, or is equally bright everywhere.</summary>
+    /// <summary>
+    /// Creates the triangles for an outline that is convex or at least visible from its middle. The light fades from the center to the edge, or is
+    /// equally bright everywhere.
+    /// </summary>
     public static FreeFormPoints CreateConvexLightShape(IReadOnlyList<Vector2> outline, bool hasFalloff = true)
     {
         var made = new FreeFormPoints { points = [.. outline] };
