@@ -3,7 +3,7 @@ namespace Casolet.Light;
 /// <summary>The light of a lamp, which brightens everything around its object. It isn't drawn by day.</summary>
 public sealed class Light2D : UpdatableComponent
 {
-    const int StepsPerSecond = 15;
+    const int StepsPerSecond = 8;
 
     static Sprite? defaultSprite;
 

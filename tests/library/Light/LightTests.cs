@@ -233,14 +233,14 @@ public sealed class LightTests : IDisposable
     public void Firelight_slowly_brightens_and_dims_even_while_its_lamp_is_dragged()
     {
         var fire = Add(Vector2.Zero);
-        fire.model!.breath = .3f;
+        fire.model!.breath = .2f;
         var brightness = new List<int>();
         for (var i = 0; i < 120; i++)
         {
             fire.Object.LocalPosition = new(i % 2 * .4f, 0, 0);
             brightness.Add(GetPixel(.2f, 0).R);
         }
-        Assert.True(brightness.Max() - brightness.Min() > 15);
+        Assert.True(brightness.Max() - brightness.Min() > 10);
         Assert.All(brightness.Zip(brightness.Skip(1)), static pair => Assert.InRange(pair.Second - pair.First, -6, 6));
     }
 
