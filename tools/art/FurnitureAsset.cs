@@ -28,6 +28,8 @@ public sealed class FurnitureAsset
     /// <summary>Increase this when the generated lights of lamps change, so that the stored data of all lamps is generated again.</summary>
     public const int LampLightCacheVersion = 9;
 
+    const float SkeletonPixelsPerUnit = 100;
+
     static readonly string[] degreeNames = ["zeroDegree", "ninetyDegree", "oneEightyDegree", "twoSeventyDegree"];
 
     readonly RenderedFurniture rendered;
@@ -40,9 +42,9 @@ public sealed class FurnitureAsset
     public IReadOnlyList<GameSprite> Sprites { get; }
 
     /// <summary>
-    /// The item's moving parts in all poses. These sprites need a texture of their own, because skeletons change how their textures are scaled.
+    /// The item's moving parts in all poses, by rotation. Each rotation needs a texture of its own: the game only loads that of the current rotation.
     /// </summary>
-    public IReadOnlyList<GameSprite> PoseSprites { get; }
+    public ILookup<int, GameSprite> PoseSprites { get; }
 
     /// <summary>The size in cells: from left to right, from back to front, and the height.</summary>
     public (int Length, int Depth, int Height) Size { get; }
@@ -56,9 +58,10 @@ public sealed class FurnitureAsset
         wholeSprites = [.. rendered.PicturesByRotation.SelectMany(rotation => CreateSprites(rotation.Key, rotation.Value))];
         Sprites = movingParts.Count == 0 ? wholeSprites : [.. movingParts.SelectMany(rotation =>
             CreateSprites(rotation.Key, rendered[rotation.Key] with { Picture = rotation.Value.Still, Lit = rotation.Value.StillLit }))];
-        var coarseness = MovingPartPictures.GetCoarseness(thing);
-        PoseSprites = [.. movingParts.SelectMany(rotation => rotation.Value.Poses.SelectMany((poses, part) =>
-            poses.Select((picture, pose) => CreateSprite(rotation.Key, GetPoseSuffix(part, pose), picture, coarseness))))];
+        PoseSprites = movingParts.SelectMany(rotation => rotation.Value.Poses.SelectMany((poses, part) => poses.Select((picture, pose) =>
+                (Rotation: rotation.Key,
+                Sprite: CreateSprite(rotation.Key, GetPoseSuffix(part, pose), picture, MovingPartPictures.GetCoarseness(thing))))))
+            .ToLookup(static pose => pose.Rotation, static pose => pose.Sprite);
     }
 
     /// <summary>Returns the <see cref="Size"/> of an item without drawing it.</summary>
@@ -122,28 +125,36 @@ public sealed class FurnitureAsset
     }
 
     /// <summary>Returns the skeleton that shows the item's moving parts in all their poses. It has an animation for each rotation.</summary>
-    /// <param name="atlas">The path of the atlas with the <see cref="PoseSprites"/>.</param>
-    public string WriteSkeleton(string atlas)
+    /// <param name="pathOfPoses">Returns the path of the atlas with the <see cref="PoseSprites"/> of a rotation, without extension.</param>
+    public string WriteSkeleton(Func<int, string> pathOfPoses)
     {
-        var text = new StringBuilder($"pictures {atlas}\nmix 0\nbone item\n");
-        for (var part = 0; part < thing.MovingParts.Count; part++)
+        // Each part has a slot for each rotation.
+        var text = new StringBuilder("mix 0\nbone item\n");
+        foreach (var rotation in PoseSprites)
         {
-            text.Append($"slot {part} bone=item\n");
-            foreach (var (name, bitmap, pivot, _) in PoseSprites.Where(sprite => sprite.Name.Contains(GetPartSuffix(part))))
+            text.Append($"pictures {pathOfPoses(rotation.Key)}.dyn\n");
+            for (var part = 0; part < thing.MovingParts.Count; part++)
             {
-                var size = new Vector2(bitmap.Width, bitmap.Height);
-                text.Append($"  {name} picture={name} at={Write((size / 2 - pivot) * new Vector2(1, -1))} size={Write(size)}\n");
+                text.Append($"slot {part}_{rotation.Key} bone=item\n");
+                foreach (var sprite in rotation.Where(sprite => sprite.Name.Contains(GetPartSuffix(part))))
+                {
+                    var size = new Vector2(sprite.Bitmap.Width, sprite.Bitmap.Height);
+                    var scale = SkeletonPixelsPerUnit / sprite.PixelsPerUnit;
+                    text.Append($"  {sprite.Name} picture={sprite.Name} at={Write((size / 2 - sprite.Pivot) * new Vector2(scale, -scale))}"
+                        + $" size={Write(size * scale)}\n");
+                }
             }
         }
         for (var degree = 0; degree < 4; degree++)
         {
             text.Append($"animation {degree} length={Write((float)thing.MovingParts[0].Duration)}\n");
             foreach (var (i, part) in thing.MovingParts.Index())
-            {
-                var frames = part.Frames.Select(frame =>
-                    $"{Write((float)frame.Start)}:{NameOf(rendered.GetPictureRotation(degree), GetPoseSuffix(i, frame.Pose))}");
-                text.Append($"  {i} show=[{string.Join(' ', frames)}]\n");
-            }
+                foreach (var rotation in PoseSprites.Select(static rotation => rotation.Key))
+                {
+                    var frames = rotation == rendered.GetPictureRotation(degree)
+                        ? part.Frames.Select(frame => $"{Write((float)frame.Start)}:{NameOf(rotation, GetPoseSuffix(i, frame.Pose))}") : ["0:none"];
+                    text.Append($"  {i}_{rotation} show=[{string.Join(' ', frames)}]\n");
+                }
         }
         return text.ToString();
     }

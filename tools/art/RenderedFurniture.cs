@@ -23,7 +23,7 @@ public sealed record RenderedFurniture(Model3D Model, string Digest, IReadOnlyDi
     /// Returns the rotations that need their own pictures, in quarter turns. Items on walls need one for each wall, and round items only one.
     /// Lamps never show their back, because the game switches off the light of items that do.
     /// </summary>
-    static int[] GetDistinctRotations(Model3D thing) => thing switch
+    public static int[] GetDistinctRotations(Model3D thing) => thing switch
     {
         { Place: Place.Wall } => [0, 3],
         { Round: true } => [0],

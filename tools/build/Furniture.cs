@@ -110,12 +110,13 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
 
     IEnumerable<BuiltFile> MakeMovingParts(Model3D thing, string recipe, Func<FurnitureAsset> getAsset)
     {
-        var (atlas, skeleton) = ($"Atlas/Things/{thing.Name}_Poses", $"Boneweave/Things/{thing.Name}.skeleton");
+        var skeleton = $"Boneweave/Things/{thing.Name}.skeleton";
         var burns = thing.Lamps.Any(static lamp => lamp.Style == LightStyle.Fire);
         return
         [
-            .. cache.GetAtlas("thing", "poses " + recipe, Bundle, atlas, () => getAsset().PoseSprites.Select(static sprite => new AtlasSprite(sprite))),
-            new(Bundle, skeleton, cache.Get("thing", "skeleton " + recipe, () => getAsset().WriteSkeleton(atlas + ".dyn"))),
+            .. RenderedFurniture.GetDistinctRotations(thing).SelectMany(rotation => cache.GetAtlas("thing", "poses " + recipe, Bundle,
+                PathOfPoses(rotation), () => getAsset().PoseSprites[rotation].Select(static sprite => new AtlasSprite(sprite)))),
+            new(Bundle, skeleton, cache.Get("thing", "skeleton " + recipe, () => getAsset().WriteSkeleton(PathOfPoses))),
             new(Bundle, $"Blueprints/Things/{thing.Name}.blueprint", Encoding.UTF8.GetBytes($"""
                 {thing.Name}
                   + SkeletonRenderer data={skeleton}
@@ -123,6 +124,8 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
 
                 """)),
         ];
+
+        string PathOfPoses(int rotation) => $"Atlas/Things/{thing.Name}_Poses{rotation}";
     }
 
     IEnumerable<BuiltFile> Make(Paper paper)
