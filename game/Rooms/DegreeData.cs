@@ -44,6 +44,9 @@ public sealed class DegreeData
     /// <summary>Where the object's particle effect is, relative to the image's pivot. Null if the object hides it in this rotation.</summary>
     public Vector2? effectPosition;
 
+    /// <summary>Path of the skeleton that shows the object's moving parts. Empty if there are none.</summary>
+    public string boneweaveDataPath = "";
+
     public bool flipX;
 
     /// <summary>

@@ -42,7 +42,7 @@ public sealed class FurnitureAsset
     public IReadOnlyList<GameSprite> Sprites { get; }
 
     /// <summary>
-    /// The item's moving parts in all poses, by rotation. Each rotation needs a texture of its own: the game only loads that of the current rotation.
+    /// The item's moving parts in all poses, by rotation. Each rotation has a texture of its own, because the game only loads the one that it needs.
     /// </summary>
     public ILookup<int, GameSprite> PoseSprites { get; }
 
@@ -110,6 +110,8 @@ public sealed class FurnitureAsset
             text.Append($"    lightSprite={pathOf(NameOf(shown, "_Light"))}\n");
         if (thing.Effect is { } effect && FurnitureRenderer.IsVisible(thing, effect.At, shown))
             text.Append($"    effectPosition={Write(Project(effect.At, shown) - Pivot(shown))}\n");
+        if (thing.MovingParts.Count > 0)
+            text.Append($"    boneweaveDataPath={GetSkeletonPath(thing, shown)}\n");
         if (thing.AtNight != null)
             text.Append($"    rainSprite={pathOf(NameOf(shown, "_Rain"))} snowSprite={pathOf(NameOf(shown, "_Snow"))}\n");
         if (thing.TopSurfaces.Count > 0)
@@ -124,40 +126,33 @@ public sealed class FurnitureAsset
         text.Append("  }\n");
     }
 
-    /// <summary>Returns the skeleton that shows the item's moving parts in all their poses. It has an animation for each rotation.</summary>
-    /// <param name="pathOfPoses">Returns the path of the atlas with the <see cref="PoseSprites"/> of a rotation, without extension.</param>
-    public string WriteSkeleton(Func<int, string> pathOfPoses)
+    /// <summary>Returns the skeleton that shows the item's moving parts in one rotation. Its animation is called "loop".</summary>
+    /// <param name="atlas">The path of the atlas with the <see cref="PoseSprites"/> of this rotation.</param>
+    public string WriteSkeleton(int rotation, string atlas)
     {
-        // Each part has a slot for each rotation.
-        var text = new StringBuilder("mix 0\nbone item\n");
-        foreach (var rotation in PoseSprites)
+        var text = new StringBuilder($"pictures {atlas}\nmix 0\nbone item\n");
+        for (var part = 0; part < thing.MovingParts.Count; part++)
         {
-            text.Append($"pictures {pathOfPoses(rotation.Key)}.dyn\n");
-            for (var part = 0; part < thing.MovingParts.Count; part++)
+            text.Append($"slot {part} bone=item\n");
+            foreach (var sprite in PoseSprites[rotation].Where(sprite => sprite.Name.Contains(GetPartSuffix(part))))
             {
-                text.Append($"slot {part}_{rotation.Key} bone=item\n");
-                foreach (var sprite in rotation.Where(sprite => sprite.Name.Contains(GetPartSuffix(part))))
-                {
-                    var size = new Vector2(sprite.Bitmap.Width, sprite.Bitmap.Height);
-                    var scale = SkeletonPixelsPerUnit / sprite.PixelsPerUnit;
-                    text.Append($"  {sprite.Name} picture={sprite.Name} at={Write((size / 2 - sprite.Pivot) * new Vector2(scale, -scale))}"
-                        + $" size={Write(size * scale)}\n");
-                }
+                var size = new Vector2(sprite.Bitmap.Width, sprite.Bitmap.Height);
+                var scale = SkeletonPixelsPerUnit / sprite.PixelsPerUnit;
+                text.Append($"  {sprite.Name} picture={sprite.Name} at={Write((size / 2 - sprite.Pivot) * new Vector2(scale, -scale))}"
+                    + $" size={Write(size * scale)}\n");
             }
         }
-        for (var degree = 0; degree < 4; degree++)
+        text.Append($"animation loop length={Write((float)thing.MovingParts[0].Duration)}\n");
+        foreach (var (i, part) in thing.MovingParts.Index())
         {
-            text.Append($"animation {degree} length={Write((float)thing.MovingParts[0].Duration)}\n");
-            foreach (var (i, part) in thing.MovingParts.Index())
-                foreach (var rotation in PoseSprites.Select(static rotation => rotation.Key))
-                {
-                    var frames = rotation == rendered.GetPictureRotation(degree)
-                        ? part.Frames.Select(frame => $"{Write((float)frame.Start)}:{NameOf(rotation, GetPoseSuffix(i, frame.Pose))}") : ["0:none"];
-                    text.Append($"  {i}_{rotation} show=[{string.Join(' ', frames)}]\n");
-                }
+            var frames = part.Frames.Select(frame => $"{Write((float)frame.Start)}:{NameOf(rotation, GetPoseSuffix(i, frame.Pose))}");
+            text.Append($"  {i} show=[{string.Join(' ', frames)}]\n");
         }
         return text.ToString();
     }
+
+    /// <summary>Returns the path of the skeleton from <see cref="WriteSkeleton"/> in the game.</summary>
+    public static string GetSkeletonPath(Model3D thing, int rotation) => $"Boneweave/Things/{thing.Name}_{rotation}.skeleton";
 
     static string GetPoseSuffix(int part, int pose) => $"{GetPartSuffix(part)}{pose}";
 

@@ -110,22 +110,22 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
 
     IEnumerable<BuiltFile> MakeMovingParts(Model3D thing, string recipe, Func<FurnitureAsset> getAsset)
     {
-        var skeleton = $"Boneweave/Things/{thing.Name}.skeleton";
         var burns = thing.Lamps.Any(static lamp => lamp.Style == LightStyle.Fire);
-        return
-        [
-            .. RenderedFurniture.GetDistinctRotations(thing).SelectMany(rotation => cache.GetAtlas("thing", "poses " + recipe, Bundle,
-                PathOfPoses(rotation), () => getAsset().PoseSprites[rotation].Select(static sprite => new AtlasSprite(sprite)))),
-            new(Bundle, skeleton, cache.Get("thing", "skeleton " + recipe, () => getAsset().WriteSkeleton(PathOfPoses))),
-            new(Bundle, $"Blueprints/Things/{thing.Name}.blueprint", Encoding.UTF8.GetBytes($"""
-                {thing.Name}
-                  + SkeletonRenderer data={skeleton}
-                  + SkeletonAnimationHelper _animation={thing.Name}{(burns ? " isHiddenWhilePaused" : "")}
+        yield return new(Bundle, $"Blueprints/Things/{thing.Name}.blueprint", Encoding.UTF8.GetBytes($"""
+            {thing.Name}
+              + SkeletonRenderer
+              + SkeletonAnimationHelper _animation={thing.Name}{(burns ? " isHiddenWhilePaused" : "")}
 
-                """)),
-        ];
-
-        string PathOfPoses(int rotation) => $"Atlas/Things/{thing.Name}_Poses{rotation}";
+            """));
+        foreach (var rotation in RenderedFurniture.GetDistinctRotations(thing))
+        {
+            var atlas = $"Atlas/Things/{thing.Name}_Poses{rotation}";
+            foreach (var file in cache.GetAtlas("thing", "poses " + recipe, Bundle, atlas,
+                () => getAsset().PoseSprites[rotation].Select(static sprite => new AtlasSprite(sprite))))
+                yield return file;
+            yield return new(Bundle, FurnitureAsset.GetSkeletonPath(thing, rotation),
+                cache.Get("thing", $"skeleton {rotation} {recipe}", () => getAsset().WriteSkeleton(rotation, atlas + ".dyn")));
+        }
     }
 
     IEnumerable<BuiltFile> Make(Paper paper)

@@ -14,12 +14,18 @@ public sealed class SkeletonAnimationHelper : BaseStagehandBehaviourController
     readonly Dictionary<string, Attachment> _attachments = [];
 
     /// <summary>
-    /// Shows the parts in a rotation of the item. The skeleton has an animation for each one, named 0 to 3. If it is running, it begins at a random
-    /// moment. Otherwise, items of the same kind would move in step.
+    /// Shows the parts in one rotation of the item. If they are running, they begin at a random moment. Otherwise, items of the same kind would move
+    /// in step.
     /// </summary>
-    public void SetDegree(Degree degree, bool isRunning)
+    /// <param name="dataPath">The skeleton for this rotation. The others aren't loaded, to save memory.</param>
+    public void Show(string dataPath, bool isRunning)
     {
-        if (_animation?.Skeleton?.Animations.Play($"{(int)degree}", loops: true) is { } playback)
+        if (!_animation.Exists())
+            return;
+        var color = _animation.Skeleton?.MixColor;
+        _animation.Data = ResourceUtil.LoadAsset<SkeletonData>(dataPath);
+        SetMixColor(color ?? Color.White.WithAlpha(0));
+        if (_animation.Skeleton?.Animations.Play("loop", loops: true) is { } playback)
             playback.Time = isRunning ? EffectRandom.Shared.NextSingle() * playback.Animation.Duration : 0;
     }
 

@@ -111,7 +111,7 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
         spriteRenderer.Object.LocalScale = new Vector3(turn.flipX ? -1 : 1, 1, 1);
         shadow.Sprite = turn.shadowSprite;
         polygonCollider2D.Points = asset.GetOutline(degree);
-        animation?.SetDegree(degree, IsOn);
+        animation?.Show(turn.boneweaveDataPath, IsOn);
         effect?.Object.LocalPosition = new Vector3(turn.effectPosition ?? default, 0);
         RefreshSwitchState();
     }
