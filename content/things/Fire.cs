@@ -5,7 +5,10 @@ public static class Fire
 {
     /// <summary>Creates three flames. At size 1, they are about 8 high and 11 wide.</summary>
     /// <param name="at">The middle of the lower edge.</param>
-    public static MovingPart Flames(Vector3 at, double size = 1) => MovingPart.Change(time =>
+    public static MovingPart Flames(Vector3 at, double size = 1) =>
+        MovingPart.Change(time => CreateFlames(at, size, time), travel: 3, (0, 0), (1.4, 1)) with { CastsShadow = false };
+
+    static Model3D CreateFlames(Vector3 at, double size, double time)
     {
         Shape Flame(double phase, double scale, double x, double y)
         {
@@ -18,5 +21,5 @@ public static class Fire
         return Model3D.Part()
             .Add(Surfaces.Lit(0xF9863C, .9f), Blend(.8, Flame(0, 1, 0, 0), Flame(.37, .72, -3.6, .2), Flame(.71, .76, 3.6, .2)))
             .Add(Surfaces.Lit(0xFFD766, 1.1f), Blend(.4, Flame(.1, .6, 0, 1.8), Flame(.47, .42, -3.2, 1.8), Flame(.81, .42, 3.2, 1.8)));
-    }, travel: 3, (0, 0), (1.4, 1)) with { CastsShadow = false };
+    }
 }
