@@ -101,11 +101,14 @@ public sealed class Talks(IReadOnlySet<string> texts)
             AddGroup(talk, Player, FormatCharacterColumns(figure));
             AddLines(talk, "");
         }
-        string[] stories = [$"{name}_Story", $"{name}_Story2", $"{name}_Story3"];
-        foreach (var story in stories)
+        string[] stories = ["", "2", "3"];
+        foreach (var number in stories)
         {
+            var (story, retold) = ($"{name}_Story{number}", $"{name}_Retold{number}");
             AddGroup(story, Player, FormatCharacterColumns(figure));
             AddLines(story, Gift);
+            AddGroup(retold, Player, FormatCharacterColumns(figure));
+            AddStoryWithoutGift(retold, story, $"Talk_Laugh{number}");
         }
         foreach (var request in (string[])[$"{name}_Wish1", $"{name}_Wish2"])
         {
@@ -123,9 +126,11 @@ public sealed class Talks(IReadOnlySet<string> texts)
             {
                 var talks = $"{greeting}; {name}_After1; {name}_After2";
                 visits.Append($"{greeting}_{place}, 0, {talks}, , no, {key}, 0, {stays}, {places}, 10\n");
-                // In this visit, the neighbour tells a story and gives the player a gift. If no gifts are left, the game uses the short dialogues.
+                // In this visit, the neighbour tells a story and gives the player a gift. If no gifts are left, the game uses the short dialogues,
+                // which begin with the same story.
                 var story = stories[(number + kind) % stories.Length];
-                visits.Append($"{greeting}_Story_{place}, 1, {story}, {talks}, no, {key}, 0, {stays}, {places}, 10\n");
+                visits.Append(
+                    $"{greeting}_Story_{place}, 1, {name}_Story{story}, {name}_Retold{story}; {talks}, no, {key}, 0, {stays}, {places}, 10\n");
             }
         }
     }
@@ -161,9 +166,7 @@ public sealed class Talks(IReadOnlySet<string> texts)
     /// <param name="end">The key of the event after the last line, such as a gift. Empty if the dialogue just ends.</param>
     void AddLines(string talk, string end, string motion = "ani_Stand_Show")
     {
-        var count = 1;
-        while (Has($"{talk}_{count + 1}"))
-            count++;
+        var count = CountLines(talk);
         var chooses = Has($"{talk}_A");
         for (var line = 1; line <= count; line++)
         {
@@ -172,6 +175,17 @@ public sealed class Talks(IReadOnlySet<string> texts)
         }
         if (chooses)
             AddChoice(talk, ($"Talk_{talk}_A", $"Talk_{talk}_{count}"), ($"Talk_{talk}_B", $"Talk_{talk}_{count}"));
+    }
+
+    /// <summary>Adds a copy of a story without its last line, which announces a gift. The neighbour laughs at the player's answer instead.</summary>
+    /// <param name="laugh">Key of the text that replaces the last line.</param>
+    void AddStoryWithoutGift(string name, string story, string laugh)
+    {
+        var last = CountLines(story);
+        for (var line = 1; line < last; line++)
+            AddLine($"Talk_{name}_{line}", line == last - 1 ? $"branch_{name}" : $"Talk_{name}_{line + 1}", "ani_Stand_Show", $"Talk_{story}_{line}");
+        AddChoice(name, ($"Talk_{story}_A", $"Talk_{name}_{last}"), ($"Talk_{story}_B", $"Talk_{name}_{last}"));
+        AddLine($"Talk_{name}_{last}", "", "ani_Stand_Laugh", laugh);
     }
 
     /// <summary>Adds a dialogue that ends with a yes-or-no question to the player.</summary>
@@ -190,8 +204,16 @@ public sealed class Talks(IReadOnlySet<string> texts)
             contents.Append($"button_event_{talk}_{number + 1}, {text}, , {next}\n");
     }
 
-    void AddLine(string key, string next, string motion) =>
-        contents.Append($"{key}, {key}, {Gestures.Animations.GetValueOrDefault(key, motion)}, {next}\n");
+    void AddLine(string key, string next, string motion, string? text = null) =>
+        contents.Append($"{key}, {text ?? key}, {Gestures.Animations.GetValueOrDefault(text ?? key, motion)}, {next}\n");
+
+    int CountLines(string talk)
+    {
+        var count = 1;
+        while (Has($"{talk}_{count + 1}"))
+            count++;
+        return count;
+    }
 
     IEnumerable<string> FindDialogues(string subject)
     {

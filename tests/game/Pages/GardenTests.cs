@@ -10,7 +10,7 @@ public sealed class GardenTests : IClassFixture<GameFixture>
     static Architecture Game => Architecture.Current;
 
     [Fact]
-    public void Visitors_stop_offering_gifts_after_the_last_one_was_claimed()
+    public void Visitors_tell_stories_without_offering_gifts_after_the_last_gift_was_claimed()
     {
         var visits = Game.GetSystem<MainRandomEventSystem>();
         var gifts = Game.SendQuery(new MainRandomEventGetItemQuery());
@@ -28,6 +28,8 @@ public sealed class GardenTests : IClassFixture<GameFixture>
         Assert.DoesNotContain(storytellers, static one => one.mBubbleIcon!.IsActive);
         Assert.All(storytellers, one =>
             Assert.Equal(InteractType.DialogueAfterAward, visits.GetInteractType(visits.GetEventByNpcName($"{one.CharacterName}"))));
+        Game.SendCommand(new DialogueCustomShowCommand(visits.GetEventByNpcName($"{storytellers[1].CharacterName}")!, isNewGuide: false));
+        Assert.Contains("_Story", Assert.IsType<ContentDialogueNode>(Game.GetSystem<DialogueSystem>().mCurrentDialogueData!.RootNode).Content);
         visits.RandomEvent();
         PageDriver.Wait(.5);
         Assert.DoesNotContain(Engine.Pages.GetAll<RandomEventCharacterController>(), static one => one.mBubbleIcon is { IsActive: true });
