@@ -51,6 +51,7 @@ static class Gestures
         ("Idle", "Sleep_1_1 Sleep_2_1 PartnerSleep_2_1"),
         // A pet hops.
         ("Show002", "PetPig_2_1 PetDog_1_1 PetDog_2_1"),
+        ("Eat", "PetCalm_3_1"),
     ];
 
     /// <summary>The animations of these lines, by the keys of their texts.</summary>
