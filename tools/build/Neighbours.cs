@@ -4,6 +4,7 @@ using Casolet.Art;
 using Casolet.Community;
 using Casolet.Content.Households;
 using Casolet.Content.Scenes;
+using Casolet.Core;
 using Casolet.Engine;
 using Casolet.State;
 using Casolet.Tables;
@@ -19,6 +20,9 @@ sealed class Neighbours(PictureStore pictures, BuildCache cache, TableBuilder ta
 
     /// <summary>Every third home is also built into the game, so that players can visit it offline.</summary>
     const int NeighboursPerBuiltInHome = 3;
+
+    /// <summary>Every second neighbour has a pet.</summary>
+    const int NeighboursPerPet = 2;
 
     // Empty skins. A skin is the texture of a dressed character. If it is empty, the game creates it from the character's clothes.
     static readonly string emptySkin = PackAsText([("PlayerHead", []), ("PlayerHead_Skin", [])]);
@@ -44,7 +48,8 @@ sealed class Neighbours(PictureStore pictures, BuildCache cache, TableBuilder ta
 
     IEnumerable<BuiltFile> Make(Neighbour one, int place)
     {
-        var home = Convert.ToBase64String(Rooms.Pack(one.Rooms));
+        GameCharacterName? pet = place % NeighboursPerPet == 0 ? GameConst.PetList[place / NeighboursPerPet % GameConst.PetList.Count] : null;
+        var home = Convert.ToBase64String(Rooms.Pack(one.Rooms, pet));
         serverFiles.Add((one.Name + ".json", Encoding.UTF8.GetBytes(CommunityContract.Write(new WebUploadGameData
         {
             deviceId = one.Name,

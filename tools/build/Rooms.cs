@@ -106,11 +106,23 @@ static class Rooms
     static DecorRoomBinaryObject Empty(int number) => DecorModel.CreateEmptyRoom($"Room{number}");
 
     /// <summary>Returns a home in the format that the game uploads. All rooms except the given ones are empty.</summary>
-    public static byte[] Pack(IReadOnlyList<RoomPlan> open) => Pack(
-    [
-        .. open.Select(static (plan, room) => ToRecord(plan, $"Room{room + 1}")),
-        .. Enumerable.Range(open.Count + 1, GameConst.DecorModelFileName.Length - open.Count).Select(Empty),
-    ]);
+    /// <param name="pet">The pet that lives in the first room. Null for none.</param>
+    public static byte[] Pack(IReadOnlyList<RoomPlan> open, GameCharacterName? pet = null)
+    {
+        var rooms = open.Select(static (plan, room) => ToRecord(plan, $"Room{room + 1}"))
+            .Concat(Enumerable.Range(open.Count + 1, GameConst.DecorModelFileName.Length - open.Count).Select(Empty)).ToList();
+        if (pet is { } name)
+            rooms[0].FloorBinaryObject!.ItemData!.Add(ToRecord(name));
+        return Pack(rooms);
+    }
+
+    // The game moves pets to the nearest free place, so all of them can have the same cell. In the front of a room, furniture rarely hides them.
+    static PutItemBinaryObject ToRecord(GameCharacterName pet)
+    {
+        const int cell = FloorStartCellIndex + House.Size / 4;
+        return new((int)pet, $"{pet}", Degree.Zero, NowState.Creat, PutItemType.Creature, "Pet", false, false, false, 0, AnimationType.None)
+        { IndexX = cell, IndexY = cell, Children = [] };
+    }
 
     static byte[] Pack(IEnumerable<DecorRoomBinaryObject> rooms) => Pack(rooms.Select(static room => (room.RoomKey!, room.SerializeFast())));
 
