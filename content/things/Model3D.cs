@@ -189,8 +189,8 @@ public sealed class Model3D
     }
 
     /// <summary>
-    /// Adds a part that moves. It is drawn in front of those that were added before. In stoves and fireplaces, the moving parts are hidden while
-    /// the light is off.
+    /// Adds a part that moves. It is drawn in front of those that were added before. In stoves, fireplaces and candles, the moving parts are hidden
+    /// while the light is off.
     /// </summary>
     public Model3D Add(MovingPart part)
     {

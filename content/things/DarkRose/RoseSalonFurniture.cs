@@ -86,8 +86,10 @@ public static class RoseSalonFurniture
                 Drum(at + V(0, 0, .4), 1.15, high, .4),
                 Ball(at + V(.9, .5, high - .6), .5),
                 Rod(at + V(-.8, .7, high - .4), at + V(-.9, .8, high - 2.2), .42)));
-            lamp.Add(Surfaces.Lampshade(0xFFD469) with { Emission = .7f },
+            var flame = Model3D.Part().Add(Surfaces.Lampshade(0xFFD469) with { Emission = .7f },
                 Blend(.4, Ball(at + V(0, 0, high + 1.5), .85), Rod(at + V(0, 0, high + 1.6), at + V(0, 0, high + 3.3), .6, .16)));
+            // The flame stays still, but as a moving part, it is hidden while the candles are off.
+            lamp.Add(MovingPart.Change(_ => flame, travel: 0, (0, 0), (1, 0)) with { CastsShadow = false });
         }
         Candle(V(7, 7, 26.6), 5.4);
         for (var i = 0; i < 4; i++)

@@ -88,9 +88,12 @@ public static class Signs
                 Egg(foot + V(1.1, .8, tall - 1.6), V(.55, .55, 1.5)),
                 Egg(foot + V(-.7, 1.2, tall - 1), V(.5, .5, 1)),
                 Drum(foot, 1.9, .7, .3)));
-            lamp.Add(Surfaces.Lampshade(0xFFB84E, 1) with { Emission = .75f },
-                Lathe(foot + V(0, 0, tall), .25, (.5, 0), (1, 1.2), (.7, 2.3), (.2, 3.6)));
-            lamp.Add(Surfaces.Lampshade(0xFFF3B8, 1) with { Emission = .9f }, Egg(foot + V(.25, .5, tall + 1.1), V(.55, .62, .8)));
+            var flame = Model3D.Part()
+                .Add(Surfaces.Lampshade(0xFFB84E, 1) with { Emission = .75f },
+                    Lathe(foot + V(0, 0, tall), .25, (.5, 0), (1, 1.2), (.7, 2.3), (.2, 3.6)))
+                .Add(Surfaces.Lampshade(0xFFF3B8, 1) with { Emission = .9f }, Egg(foot + V(.25, .5, tall + 1.1), V(.55, .62, .8)));
+            // The flame stays still, but as a moving part, it is hidden while the candles are off.
+            lamp.Add(MovingPart.Change(_ => flame, travel: 0, (0, 0), (1, 0)) with { CastsShadow = false });
         }
         foreach (var (x, z, size) in new[] { (5.4, 17.6, 1.1), (14.6, 17.4, .9), (20.4, 4.4, 1.1), (28, 9.4, .9) })
             lamp.Add(Surfaces.Gold with { Emission = .2f }, Slab(Parts.Star(size), .7, .25).Move(x, .9, z));
