@@ -51,6 +51,9 @@ public sealed class SkeletonAnimationHelper : BaseStagehandBehaviourController
             return;
         _attachments.Clear();
         skeleton.Animations.TimeScale = 0;
+        // Return to the beginning, so that no dancer stops with her back to the player. Loops begin with a movement, so players also see at once
+        // what they switch on.
+        skeleton.Animations.Play("loop", loops: true);
         foreach (var name in _lightSlots)
         {
             if (skeleton.FindSlot(name) is not { Attachment: { } shining } slot)
@@ -67,8 +70,6 @@ public sealed class SkeletonAnimationHelper : BaseStagehandBehaviourController
         if (_animation?.Skeleton is not { Animations.TimeScale: <= .5f } skeleton)
             return;
         skeleton.Animations.TimeScale = 1;
-        // Loops begin with a movement, so that players see at once what they have switched on.
-        skeleton.Animations.Current?.Time = 0;
         foreach (var name in _lightSlots)
             if (_attachments.TryGetValue(name, out var shining) && skeleton.FindSlot(name) is { } slot)
             {
