@@ -80,14 +80,16 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
     {
         // The item's data is cached like its texture, because it contains the item's outline, which takes long to compute.
         var lamps = thing.Lamps.Select(static lamp => $"{FurnitureAsset.LampLightCacheVersion} {lamp}");
-        var recipe = $"{FurnitureAsset.Version} {RoomScale} {RenderedFurniture.DigestOf(thing)} {thing.Name} {thing.TopHeight} {thing.Sound} "
-            + $"{thing.Small} {string.Join(' ', thing.TopSurfaces)} {string.Join(' ', thing.Seats)} {string.Join(' ', lamps)}";
+        var recipe = $"{FurnitureAsset.Version} {RoomScale} {RenderedFurniture.DigestOf(thing)} {thing.Name} {thing.Length} {thing.Depth} "
+            + $"{thing.TopHeight} {thing.Sound} {thing.Small} {string.Join(' ', thing.TopSurfaces)} {string.Join(' ', thing.Seats)} "
+            + string.Join(' ', lamps);
         if (thing.AtNight != null)
             recipe += $" {WindowWeather.Version}";
         if (thing.Effect != null)
             recipe += $" {thing.Effect}";
         if (thing.MovingParts.Count > 0)
-            recipe += $" {MovingPartPictures.DigestOf(thing)} {string.Join(' ', thing.MovingParts.SelectMany(static part => part.Frames))}";
+            recipe += $" {MovingPartPictures.DigestOf(thing)} {thing.MovingParts[0].Duration} "
+                + string.Join(' ', thing.MovingParts.SelectMany(static part => part.Frames));
         RenderedFurniture? rendered = null;
         FurnitureAsset? asset = null;
         BuiltFile[]? atlas = null;
