@@ -85,8 +85,13 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
             + string.Join(' ', lamps);
         if (thing.AtNight != null)
             recipe += $" {WindowWeather.Version}";
-        if (thing.Effect != null)
-            recipe += $" {thing.Effect}";
+        if (thing.Effect is { } effect)
+        {
+            var template = $"content/common/Particles/NonUI/House/Gfx_House_{effect.Name}.blueprint";
+            if (!File.Exists(template))
+                throw new InvalidDataException($"content/things/{thing.Style}: there is no {template} for the effect of {thing.Name}");
+            recipe += $" {effect}";
+        }
         if (thing.MovingParts.Count > 0)
             recipe += $" {MovingPartPictures.DigestOf(thing)} {thing.MovingParts[0].Duration} "
                 + string.Join(' ', thing.MovingParts.SelectMany(static part => part.Frames));
