@@ -64,11 +64,7 @@ has_fonts() { cmp -s <(grep integrity content/fonts/package-lock.json) <(grep -s
 
 need_npm() { has_fonts || need npm command -v npm; }
 
-fetch_fonts() {
-    has_fonts || npm ci --prefix content/fonts --ignore-scripts --no-audit --no-fund --loglevel=error && return
-    say "The fonts couldn't be downloaded: npm ci failed."
-    exit 1
-}
+fetch_fonts() { has_fonts || npm ci --prefix content/fonts --ignore-scripts --no-audit --no-fund --loglevel=error; }
 
 # Sources that both the game and the tools are compiled from.
 libraries=(engine game launcher library Directory.Build.props Directory.Build.targets Directory.Packages.props)
@@ -91,7 +87,7 @@ compile() {
 
 # Creates the game's content from its sources.
 build_content() {
-    wait $fetching || exit 1
+    wait $fetching || { say "The fonts couldn't be downloaded: npm ci failed."; exit 1; }
     dotnet $builder
 }
 
