@@ -15,6 +15,18 @@ public sealed class AnimationPlayback(SkeletonAnimation animation, bool loops)
     internal float ShownTime => Math.Min(Time, Animation.Duration);
     internal bool HasEnded { get; set; }
 
+    /// <summary>Whether the pose stays the same until the next keyframe: the animation only replaces images, and the current ones are shown.</summary>
+    internal bool IsResting
+    {
+        get
+        {
+            for (var i = 0; i < Shown.Length; i++)
+                if (animation.Slots[i] is not { Color: null, Over: null, Show: { } show } || show.FindKeyframeIndex(ShownTime) != Shown[i])
+                    return false;
+            return animation.Bones.Length == 0;
+        }
+    }
+
     /// <summary>
     /// For each animated slot, the index of the keyframe whose image (attachment) was set last. Each image is set only once, so that other code can
     /// replace it until the next keyframe.

@@ -83,11 +83,11 @@ public sealed partial class Skeleton
     /// <summary>Advances the animations. The bones are only calculated when a camera sees the skeleton.</summary>
     internal void Step(Renderer host)
     {
-        var moves = Animations.IsMoving || IsInTransition || Array.Exists(swayingParts, static sway => sway.IsMoving);
+        var (plays, bends) = (Animations.IsMoving, IsInTransition || Array.Exists(swayingParts, static sway => sway.IsMoving));
         Animations.Advance(Clock.Delta);
         transitionTime += Clock.Delta;
         timeSincePose += Clock.Delta;
-        if (!moves)
+        if (!bends && (!plays || isPosed && Animations.Current is { IsResting: true }))
             return;
         isPosed = false;
         if (Camera.IsInView(host))

@@ -23,6 +23,8 @@ public sealed class SkeletonTests : IDisposable
           torso over=[0.5:hand] color=[0:#FFFFFF 1:#FFFFFF00]
         animation idle length=0.5
           hips move=[0:10,0]
+        animation grasp
+          hand show=[0:hand 0.5:fist 1:hand]
         """;
 
     readonly Func<Type, string, Asset?> source = Assets.Source;
@@ -352,6 +354,13 @@ public sealed class SkeletonTests : IDisposable
         camera.Object.Position = default;
         Run(1);
         Assert.False(Changes(0.2));
+        // An animation that only replaces images rests between two of them.
+        figure.Skeleton.Animations.Play("grasp", loops: true);
+        figure.GetOutline();
+        Assert.False(Changes(0.4));
+        Assert.True(Changes(0.2));
+        figure.GetOutline();
+        Assert.False(Changes(0.3));
 
         static bool Changes(double seconds)
         {
