@@ -17,7 +17,9 @@ public sealed class Slot(Skeleton skeleton, SkeletonSlotData data)
         {
             field = value;
             skeleton.AreBoundsValid = false;
-            Scene.Changed();
+            // Animations replace images while a frame is being drawn, and that frame already shows them.
+            if (!Camera.IsDrawing)
+                Scene.Changed();
         }
     }
 
