@@ -49,7 +49,9 @@ else if (state != FolderClaimResult.Claimed)
 
 void Begin()
 {
-    Window.SetIcon(Path.Combine(Resources.Folder, "Icon.png"));
+    // On Windows, the window has the icon of Casolet.exe, which is sharp in all sizes.
+    if (!OperatingSystem.IsWindows())
+        Window.SetIcon(Path.Combine(Resources.Folder, "Icon.png"));
     // If the content hasn't been built, StreamingAssetsPath is the folder with its source files.
     if (File.Exists(Path.Combine(Application.StreamingAssetsPath, "Casolet.Content.csproj")))
         Log.UnexpectedError("The game's content hasn't been built. Run ./play, or see README.md for Windows and macOS.");

@@ -28,7 +28,7 @@ static class BuiltInPictures
         return Encode(picture);
     }
 
-    /// <summary>Returns the icon of Casolet.exe, which is built into the program when it is published for Windows.</summary>
+    /// <summary>Returns the icon of Casolet.exe, which its window on Windows also shows.</summary>
     static byte[] WindowsIcon(params int[] sides)
     {
         const int headerSize = 6, entrySize = 16;
