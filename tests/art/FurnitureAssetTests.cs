@@ -67,6 +67,10 @@ public class FurnitureAssetTests
         Assert.Equal(digest, RenderedFurniture.DigestOf(Box().Sit(1, 1, 1)));
         Assert.NotEqual(digest, RenderedFurniture.DigestOf(Box().Add(clay, Ball(V(6, 3, 5), .5))));
         Assert.NotEqual(digest, RenderedFurniture.DigestOf(Box(clay with { Color = ColorMath.Rgb(0xEF9BAC) })));
+        Assert.NotEqual(digest, RenderedFurniture.DigestOf(Box(clay with
+        {
+            Pattern = static point => Vector3.Distance(point, V(6, 3, 4.9)) < 1 ? Vector3.One : clay.Color,
+        })));
     }
 
     static (float Left, float Top, float Right, float Bottom) GetVisibleBounds(GameSprite sprite)

@@ -10,14 +10,17 @@ namespace Casolet.Solids;
 /// </summary>
 public sealed class ModelHasher
 {
-    const int Points = 12;
+    // Positions in the bounding box of a shape. Fewer samples would miss small details of patterns. Without weights, details that only move could go
+    // unnoticed.
+    static readonly (Vector3 Position, double Weight)[] samples = [.. Enumerable.Range(0, 1000).Select(static i =>
+        (new Vector3(ColorMath.HashNoise(i, 1), ColorMath.HashNoise(i, 2), ColorMath.HashNoise(i, 3)), 1d + ColorMath.HashNoise(i, 4)))];
 
     readonly List<int> notes = [];
 
     public ModelHasher Add(params ReadOnlySpan<double> numbers)
     {
         foreach (var number in numbers)
-            Note((float)number, 256);
+            Note(number, 256);
         return this;
     }
 
@@ -39,17 +42,18 @@ public sealed class ModelHasher
         Note(surface.Translucency, 256);
         Note(surface.Emission, 256);
         Note(surface.ShareOfLightFromLamps, 256);
-        for (var i = 0; i < Points; i++)
+        // Only sums are noted, because each additional number is one more that can differ between processors.
+        double distance = 0, red = 0, green = 0, blue = 0, grain = 0;
+        foreach (var (position, weight) in samples)
         {
-            var point = shape.Low + (shape.High - shape.Low)
-                * new Vector3(ColorMath.HashNoise(i, 1), ColorMath.HashNoise(i, 2), ColorMath.HashNoise(i, 3));
-            Note(shape.Distance(point), 128);
+            var point = shape.Low + (shape.High - shape.Low) * position;
             var color = solid.Color(point);
-            Note(ColorMath.Shown(color.X), 255);
-            Note(ColorMath.Shown(color.Y), 255);
-            Note(ColorMath.Shown(color.Z), 255);
-            Note(surface.Grain?.Invoke(point) ?? 0, 64);
+            distance += shape.Distance(point) * weight;
+            (red, green, blue) = (red + color.X * weight, green + color.Y * weight, blue + color.Z * weight);
+            grain += (surface.Grain?.Invoke(point) ?? 0) * weight;
         }
+        foreach (var sum in (ReadOnlySpan<double>)[distance, red, green, blue, grain])
+            Note(sum, 16);
     }
 
     void Note(Vector3 point)
@@ -60,7 +64,7 @@ public sealed class ModelHasher
     }
 
     // Rounded, because the last digits differ between processors.
-    void Note(float number, float steps) => notes.Add((int)MathF.Round(number * steps));
+    void Note(double number, int steps) => notes.Add((int)Math.Round(number * steps));
 
     public string Digest() => Convert.ToHexStringLower(SHA256.HashData(MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(notes)))[..10]);
 }
