@@ -212,9 +212,7 @@ public static class MusicRoomFurniture
         window.Add(new Surface(Rgb(0xA9BEE8))
         {
             Emission = .2f,
-            Pattern = p => HashNoise((int)(p.X * .9f), (int)(p.Z * .9f)) > .985f
-                ? Rgb(0xFFF6D0u)
-                : dimAtNight(Rgb(p.Z < 8 + 2 * MathF.Sin(p.X * .4f) ? 0x8FA6D6u : 0xB9C6EEu)),
+            Pattern = p => dimAtNight(Rgb(p.Z < 8 + 2 * MathF.Sin(p.X * .4f) ? 0x8FA6D6u : 0xB9C6EEu)),
         }, Block(V(3.6, .8, 3.6), V(26.4, 1.6, 25.4), .2));
         window.Add(Surfaces.Painted(Cream), Rod(V(15, 1.8, 3), V(15, 1.8, 26), .5), Rod(V(3, 1.8, 14), V(27, 1.8, 14), .5));
         var velvet = Cloth.Velvet(0xC9596B);
