@@ -97,7 +97,6 @@ public sealed class Room : UpdatableComponent, IModelAndSystemUser
     /// <summary>Returns the visuals of an item, or null.</summary>
     public BasePutItemController? Find(PutItem item) => pictures.GetValueOrDefault(item);
 
-    // Whether this room's left and right walls would cover another room that is currently selected.
     bool isLeftWallHidden, isRightWallHidden;
 
     /// <summary>Sorting order of the shadows on the floor and the walls. They are below all items.</summary>
@@ -136,8 +135,7 @@ public sealed class Room : UpdatableComponent, IModelAndSystemUser
     public void Show(Room selected, bool notShowGray)
     {
         IsSelected = selected == this;
-        isLeftWallHidden = selected.RoomAtFrontRight == this || selected.RoomAtFrontRight?.RoomAtFrontLeft == this;
-        isRightWallHidden = selected.RoomAtFrontLeft == this || selected.RoomAtFrontRight?.RoomAtFrontLeft == this;
+        (isLeftWallHidden, isRightWallHidden) = (HidesLeftWall(selected), HidesRightWall(selected));
         var isGray = !IsSelected && !notShowGray;
         foreach (var (part, isThere) in ((SpriteRenderer?, bool)[])[
             (leftWallpaper, !isLeftWallHidden), (leftBorder1, !isLeftWallHidden),
@@ -146,11 +144,26 @@ public sealed class Room : UpdatableComponent, IModelAndSystemUser
             (rightBorder2, !isRightWallHidden && RoomAtFrontRight == null), (grayRightWall, !isRightWallHidden && isGray),
             (grayFlooring, isGray)])
             part?.Object.SetActive(isThere);
-        // The light of the selected room passes through hidden walls. The back corner of the floor is at the origin.
-        if (lightBorder?.Points is [var front, var right, var upperRight, var top, var upperLeft, var left])
-            lightBorder.StopLightFromBehind([
-                front, right, isRightWallHidden ? default : upperRight, isLeftWallHidden && isRightWallHidden ? default : top,
-                isLeftWallHidden ? default : upperLeft, left]);
+        // Light passes where walls are hidden. The back corner of the floor is at the origin. Outlines of neighbouring rooms overlap a little,
+        // so walls stop light from slightly below their lower edge.
+        if (lightBorder?.Points is [_, var right, var upperRight, var top, var upperLeft, var left])
+        {
+            var below = new Vector2(0, -.2f);
+            var isOpenInFrontRight = RoomAtFrontRight?.HidesLeftWall(selected) == true;
+            var isOpenInFrontLeft = RoomAtFrontLeft?.HidesRightWall(selected) == true;
+            bool[] openSides =
+            [
+                isOpenInFrontRight, isOpenInFrontRight || isRightWallHidden, isRightWallHidden,
+                isLeftWallHidden, isLeftWallHidden || isOpenInFrontLeft, isOpenInFrontLeft,
+            ];
+            lightBorder.Open(openSides, (isLeftWallHidden, isRightWallHidden) switch
+            {
+                (false, false) => lightBorder.Points,
+                (true, false) => [below, right + below, upperRight, top],
+                (false, true) => [below, top, upperLeft, left + below],
+                _ => [],
+            });
+        }
         // Hide the sunlight while the player decorates, so that the light in the room is even.
         Switch(sunlight, !isLeftWallHidden && !_canShowArrows);
         // Show the floor's edge and the garden only on sides without another room.
@@ -170,6 +183,11 @@ public sealed class Room : UpdatableComponent, IModelAndSystemUser
                 item.OnNormal();
         }
     }
+
+    // A wall is hidden if it would cover the selected room.
+    bool HidesLeftWall(Room selected) => selected.RoomAtFrontRight == this || selected.RoomAtFrontRight?.RoomAtFrontLeft == this;
+
+    bool HidesRightWall(Room selected) => selected.RoomAtFrontLeft == this || selected.RoomAtFrontRight?.RoomAtFrontLeft == this;
 
     // Shows moving boxes on the main page if this room has no furniture. The selected room has none, because the player furnishes it next.
     void ShowMovingBoxes()

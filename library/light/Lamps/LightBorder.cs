@@ -22,6 +22,9 @@ public sealed class LightBorder : Component
     Matrix3x2 place;
     Light2D? cover;
 
+    /// <summary>The sides of the outline through which light passes, in the order of their first corners. A new array for each change.</summary>
+    internal bool[] OpenSides { get; private set; } = [];
+
     /// <summary>Corners of the outline, in local coordinates.</summary>
     public Vector2[] Points
     {
@@ -32,7 +35,7 @@ public sealed class LightBorder : Component
                 throw new ArgumentException($"The border \"{Object?.Path}\" has {value.Length} corners; at most {MaxCorners} are allowed");
             field = value;
             place = default;
-            StopLightFromBehind(value);
+            Open(new bool[value.Length], value);
         }
     } = [];
 
@@ -58,7 +61,7 @@ public sealed class LightBorder : Component
             {
                 // Unused edges have no effect, because every point counts as inside.
                 edges[i] = new Vector4(0, 0, -1e6f, 0);
-                if (i >= Points.Length)
+                if (i >= Points.Length || OpenSides[i])
                     continue;
                 var from = Vector2.Transform(Points[i], now);
                 var way = Vector2.Transform(Points[(i + 1) % Points.Length], now) - from;
@@ -71,10 +74,12 @@ public sealed class LightBorder : Component
         }
     }
 
-    /// <summary>Sets the part of the outline that stops light from behind the room. Elsewhere, a wall was removed.</summary>
-    /// <param name="part">In local coordinates. It must be visible from its middle.</param>
-    public void StopLightFromBehind(IReadOnlyList<Vector2> part)
+    /// <summary>Lets light pass where walls were removed.</summary>
+    /// <param name="sides">Whether lamps in the room shine through each side of the outline, in the order of their first corners.</param>
+    /// <param name="part">The part of the room that light from behind doesn't reach, in local coordinates. It must be convex.</param>
+    public void Open(bool[] sides, IReadOnlyList<Vector2> part)
     {
+        (OpenSides, place) = (sides, default);
         var middle = part.Aggregate(Vector2.Zero, static (sum, point) => sum + point) / Math.Max(part.Count, 1);
         hour.freeFormPoints =
             FreeFormPoints.CreateConvexLightShape([.. part.Select(point => middle + (point - middle) * LightMaskScale)], hasFalloff: false);

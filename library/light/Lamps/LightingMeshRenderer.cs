@@ -15,7 +15,7 @@ public sealed class LightingMeshRenderer : UpdatableComponent
         Matrix3x2 Place, float Depth, int ViewLayer, Light2DModel Model, Color Color,
         float Size, float LightPower, float Strength, float Inner, float OuterAngle, float Effect,
         (float, float) Form, float Tyndall, Texture? Decal, Sprite? Sprite, bool NeedsColor,
-        LightType Type, MeshModeShader Shader, Material? Custom, string Layer, int Order, LightBorder? Border, Matrix3x2 BorderWorldMatrix,
+        LightType Type, MeshModeShader Shader, Material? Custom, string Layer, int Order, bool[]? OpenSides, Matrix3x2 BorderWorldMatrix,
         double Time);
 
     readonly double began = Clock.Time;
@@ -49,7 +49,7 @@ public sealed class LightingMeshRenderer : UpdatableComponent
             model.size, model.lightPower, model.lightStrength, model.spotAngleInner, model.spotAngleOuter, model.globalEffect,
             (model.freeFormPoint, model.freeFormFalloffStrength), model.tyndallStrength, model.decalMap, model.sprite, model.needColor,
             model.lightType, meshMode.shader, meshMode.materials.FirstOrDefault(), layer.Name, layer.Order,
-            border, border?.Object.WorldMatrix ?? default,
+            border?.OpenSides, border?.Object.WorldMatrix ?? default,
             model.lightType == LightType.FreeUVFlow ? Light2D.Time : 0);
         if (!force && now == look && meshModeMaterial == meshMode.materials)
             return;

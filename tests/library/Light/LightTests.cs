@@ -140,6 +140,8 @@ public sealed class LightTests : IDisposable
         Assert.InRange(GetPixel(.7f, 2).R, 100, 104);
         Assert.InRange(GetPixel(.7f, -2).R, 220, 255);
         Assert.InRange(GetPixel(-.7f, -2).R, 100, 104);
+        room.Open([false, true, false, false], room.Points);
+        Assert.InRange(GetPixel(.3f, 2).R, 110, 255);
     }
 
     [Fact]
@@ -150,9 +152,8 @@ public sealed class LightTests : IDisposable
         room.OrderInLayer = 10;
         Add(new(1, 1));
         Assert.InRange(GetPixel(1, 1).R, 100, 104);
-        room.StopLightFromBehind([new(-4, -4), new(4, -4), new(4, 0), new(0, 0), new(0, 4), new(-4, 4)]);
+        room.Open(new bool[4], [new(-4, -4), new(4, -4), new(4, 0), new(-4, 0)]);
         Assert.InRange(GetPixel(1, 1).R, 220, 255);
-        Assert.InRange(GetPixel(-.5f, 1).R, 100, 104);
         Assert.InRange(GetPixel(1, -.5f).R, 100, 104);
     }
 
