@@ -231,8 +231,6 @@ public sealed class PopupDialogue : BaseDialoguePopup
     {
         mButtonParent?.SetActive(areVisible);
         mDialogueParent?.SetActive(!areVisible);
-        foreach (var figure in (ReadOnlySpan<StageObject?>)[mLeftNpc, mRightNpc, mLeftGetPet])
-            figure?.SetActive(!areVisible);
         GetPetContext?.SetActive(areVisible && mLeftGetPet != null);
     }
 
