@@ -22,6 +22,8 @@ public static class SceneList
         new("Bedspread", Bedspread.Side, Bedspread.Side, Bedspread.Draw),
         new("PaintingDay", 900, 900, LoadingPicture.Draw),
         new("Theatre", 1080, Highest, AlignToBottom(Advert.Draw)),
+        Cut("TheatreBunny", new(430, 874, 666, 1238), static (canvas, _) => Advert.DrawBunny(canvas)),
+        Cut("TheatreHatEdge", new(406, 1202, 674, 1262), Advert.DrawHatEdge),
         new("Hoop", 1000, 1060, static (canvas, rays) => EmbroideryHoop.Draw(canvas, new(500, 540), 424, rays)),
         Sitting("Cat", static () => Pets.Cat()),
         Sitting("Dog", static () => Figures.Posed(Pets.Dog(), (Bone.Face, -15), (Bone.EarL, -20), (Bone.EarR, 8))),

@@ -18,9 +18,14 @@ sealed class Advert : UpdatableComponent, IModelAndSystemUser
     // The advert still blocks taps while it fades out, so that a double tap on the close button doesn't reach the page.
     const float FadeOutSeconds = .5f;
 
+    // How far the bunny rises out of the hat during the countdown. At first, only its ears are visible.
+    const float BunnyRise = 270;
+
     [DataInclude] public Text words = null!;
     [DataInclude] public Text seconds = null!;
     [DataInclude] public Image ring = null!;
+    [DataInclude] public StageObject bunny = null!;
+    [DataInclude] public List<StageObject> sparkles = [];
     [DataInclude] public StageObject done = null!;
     [DataInclude] public StageObject close = null!;
 
@@ -69,6 +74,9 @@ sealed class Advert : UpdatableComponent, IModelAndSystemUser
         }
         var left = (float)Math.Max(end - Clock.RealTime, 0);
         ring.FillAmount = left / (isRewarded ? Length : Pause);
+        bunny.AnchoredPosition = new(0, -BunnyRise * ring.FillAmount);
+        for (var i = 0; i < sparkles.Count; i++)
+            sparkles[i].LocalScale = new(MathF.Max(MathF.Sin((float)Clock.RealTime * 2 + i * 2), 0));
         var whole = (int)MathF.Ceiling(left);
         if (left == 0 && (!isRewarded || Clock.RealTime >= end + RewardMessageSeconds || Input.WasKeyPressed(Key.Escape)))
             Close();

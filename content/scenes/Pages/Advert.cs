@@ -11,6 +11,9 @@ static class Advert
 {
     const float StageFloorY = 1440;
 
+    /// <summary>The middle of the hat's opening.</summary>
+    static readonly SKPoint hatOpening = new(540, 1202);
+
     public static void Draw(SKCanvas canvas, int samples)
     {
         Night(canvas);
@@ -22,6 +25,25 @@ static class Advert
             canvas.DrawRect(0, -500, 1080, 372, cloth);
         DrawSpotlight(canvas);
         DrawMagicTrick(canvas, samples);
+    }
+
+    public static void DrawBunny(SKCanvas canvas)
+    {
+        using var sampled = Part.UseSamplesPerUnit(3.6f);
+        Figures.Draw(canvas, Pets.Bunny(), hatOpening + new SKSize(0, 10), 1.25f, -84);
+    }
+
+    /// <summary>Draws the front edge of the hat and the bunny's paws. They cover the part of the bunny that is still inside the hat.</summary>
+    public static void DrawHatEdge(SKCanvas canvas, int samples)
+    {
+        using var sampled = Part.UseSamplesPerUnit(3.6f);
+        using var opening = Path(static pen =>
+            pen.AddOval(new(hatOpening.X - 134, hatOpening.Y - 34, hatOpening.X + 134, hatOpening.Y + 32)));
+        canvas.Save();
+        canvas.ClipPath(opening, SKClipOperation.Difference, antialias: true);
+        DrawHat(canvas, samples);
+        canvas.Restore();
+        Figures.DrawPaws(canvas, hatOpening + new SKSize(0, 34), 48, 1.2f, 0xFFF8F6);
     }
 
     static void Night(SKCanvas canvas)
@@ -62,27 +84,22 @@ static class Advert
         canvas.DrawOval(540, StageFloorY - 6, 320, 48, light);
     }
 
-    /// <summary>Draws a magic trick: a bunny comes out of a hat, and a cat and a dog watch in surprise.</summary>
+    /// <summary>Draws a magic trick: a bunny comes out of a hat, and a cat and a dog watch in surprise. The game adds the moving bunny.</summary>
     static void DrawMagicTrick(SKCanvas canvas, int samples)
     {
         using var sampled = Part.UseSamplesPerUnit(3.6f);
-        const float rim = 17.2f;
-        var stage = new Meadow(canvas, new(540, StageFloorY), 13.5f, samples);
-        var on = stage.AddModel(TheatreScenery.Hat(), 0, -4);
-        stage.Draw();
-        var mouth = on(new(0, 0, rim));
-        // Hide the part of the bunny that is still inside the hat.
-        using var inside = Path(pen =>
-        {
-            pen.AddRect(new(0, 0, 1080, mouth.Y));
-            pen.AddOval(new(mouth.X - 134, mouth.Y - 34, mouth.X + 134, mouth.Y + 32));
-        });
-        Figures.Draw(canvas, Pets.Bunny(), new(mouth.X, mouth.Y + 10), 1.25f, -84, inside);
-        Figures.DrawPaws(canvas, new(mouth.X, mouth.Y + 34), 48, 1.2f, 0xFFF8F6);
+        DrawHat(canvas, samples);
         Figures.Sit(canvas, Figures.Posed(Pets.Cat(), (Bone.Face, 9)), new(250, StageFloorY + 56), 1.12f, Hex(0x8A5A3A, 130));
         Figures.Sit(canvas, Figures.Posed(Pets.Dog(), (Bone.Face, -11)), new(826, StageFloorY + 56), 1.12f, Hex(0x8A5A3A, 130));
         foreach (var (x, y, size) in new[] { (372f, 1010f, 26f), (716, 960, 32), (430, 880, 16), (664, 1090, 18), (340, 1130, 15), (760, 1096, 14) })
             DrawSparkle(canvas, new(x, y), size);
+    }
+
+    static void DrawHat(SKCanvas canvas, int samples)
+    {
+        var stage = new Meadow(canvas, new(540, StageFloorY), 13.5f, samples);
+        stage.AddModel(TheatreScenery.Hat(), 0, -4);
+        stage.Draw();
     }
 
     static void DrawSparkle(SKCanvas canvas, SKPoint at, float size)
