@@ -14,7 +14,7 @@ public static class FigureList
         new(DressableFigureName + "_B", typeof(Body), Motions.PersonBones,
             Motions.PersonMotionsFromBehind, static () => Wearables.Body(behind: true)),
         .. Neighbours.All.SelectMany(static one =>
-            Person($"Npc_{one.Name}", typeof(Neighbours), one.Outfit, () => Props.Gift(one.Gift()), Motions.Visitor)),
+            Person($"Npc_{one.Name}", typeof(Neighbours), one.Outfit, static () => Props.Gift(Neighbours.Gift()), Motions.Visitor)),
         .. Pets.All.SelectMany(static pet => CreateFrontAndBack(pet.Name, pet.Pet)),
     ];
 
