@@ -63,8 +63,8 @@ public sealed class BuildTests : IDisposable
     [InlineData("PutItemUpTab", "key, id, subTab\nSofas, 10500, Chair",
         "PutItemSubTab Chair, has the belongTab \"Seats\", but is a subTab of \"Seats Sofas\"")]
     [InlineData("PutItemUpTab", "key, id\nSofas, 20018", "PutItemSubTab Chair, the id 20018 is already used by another tab")]
-    [InlineData("UpgradeConfig", "key, Experience\n32, 10", "UpgradeConfig 32, is out of order; expected level 31")]
-    [InlineData("UpgradeConfig", "key, Experience, UnlockRoomKey\n31, 10, Room2", "UpgradeConfig: 2 levels instead of one unlock Room2")]
+    [InlineData("UpgradeConfig", "key, Experience\n72, 10", "UpgradeConfig 72, is out of order; expected level 71")]
+    [InlineData("UpgradeConfig", "key, Experience, UnlockRoomKey\n71, 10, Room2", "UpgradeConfig: 2 levels instead of one unlock Room2")]
     [InlineData("DecorStoreConfig", "key, id, getType, price, discount, rewards\nNew, 501, 7, 3, 1, 104600",
         "contains 104600, which is also in Coffee: players would pay for it twice")]
     [InlineData("DecorStoreConfig", "key, id, getType, price, discount\nNew, 501, 7, 3, 1", "contains no items")]
