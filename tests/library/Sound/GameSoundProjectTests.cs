@@ -26,11 +26,12 @@ public sealed partial class GameSoundProjectTests
         while (!File.Exists(Path.Combine(folder.FullName, "casolet.slnx")))
             folder = folder.Parent!;
         string Read(string name) => File.ReadAllText(Path.Combine(folder.FullName, $"content/sounds/project/{name}.txt"));
-        var containers = Read("Containers").Replace("  Home  blend", music + "  Home  blend");
+        var containers = Read("Containers").Replace("  Home  sequence", music + "  Home  sequence");
         var names = Recording().Matches(containers).Select(static clip => clip.Groups[1].Value).Distinct();
         return new(containers, Read("Events") + events, names.ToDictionary(static name => name,
-            static name => musicLevels.TryGetValue(name, out var strength)
-                ? OfflineSoundPlayer.Level(strength, 20) : OfflineSoundPlayer.Level(.01, .2)));
+            static name => musicLevels.TryGetValue(name, out var strength) ? OfflineSoundPlayer.Level(strength, 20)
+                // Instruments at home repeat eight times during a tune.
+                : OfflineSoundPlayer.Level(.01, name.StartsWith("SFX_P10", StringComparison.Ordinal) ? 20 / 8.0 : .2)));
     }
 
     [Theory]
