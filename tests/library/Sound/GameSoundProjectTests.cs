@@ -11,6 +11,8 @@ public sealed partial class GameSoundProjectTests
     static readonly Dictionary<string, double> musicLevels = new()
     {
         ["BGM_P001Home"] = .1,
+        ["BGM_HomeRain"] = .1,
+        ["BGM_HomeEvening"] = .1,
         ["BGM_P002Systems"] = .2,
         ["BGM_Welcome"] = .2,
         ["BGM_P003Social"] = .4,
