@@ -47,18 +47,19 @@ public class FurnitureTests
 
     static IEnumerable<string> FaultsOf(Model3D thing)
     {
-        var game = new FurnitureAsset(RenderedFurniture.Get(thing, pictures));
+        var rendered = RenderedFurniture.Get(thing, pictures);
+        var game = new FurnitureAsset(rendered);
         var asset = (IsoObjectAsset)DataAsset.Parse(thing.Name, game.WriteAsset(static _ => "none", static _ => "none"));
         if (game.Size.Height > 64 || thing.Place == Place.Wall && game.Size.Height + asset.zeroDegree.size.Y / 2 > 64)
             yield return $"{game.Size.Height} cells are too high for a room";
         // The game switches off the lights of items that show their back.
-        if (thing.SubTab == SubTab.Lamp && game.GetPictureRotation(2) != game.GetPictureRotation(0))
+        if (thing.SubTab == SubTab.Lamp && rendered.GetPictureRotation(2) != rendered.GetPictureRotation(0))
             yield return "its light goes out when the player turns it around";
         var over = thing.SubTab == SubTab.Plant ? MaxPlantOverhang : MaxOverhang;
         for (var degree = Degree.Zero; degree <= Degree.TwoSeventy; degree++)
         {
             var data = asset.GetRotationData(degree);
-            var sprite = game.Sprites.First(sprite => sprite.Name == $"{thing.Name}_{game.GetPictureRotation((int)degree)}");
+            var sprite = game.Sprites.First(sprite => sprite.Name == $"{thing.Name}_{rendered.GetPictureRotation((int)degree)}");
             var seen = Points(sprite).Select(point => data.flipX ? point with { X = -point.X } : point).ToList();
             var (low, high) = (seen.Aggregate(Vector2.Min), seen.Aggregate(Vector2.Max));
             var (least, most) = (new Vector2(data.localLeftBottom.X, data.localBottom.Y), new Vector2(data.localRightBottom.X, data.localTop.Y));

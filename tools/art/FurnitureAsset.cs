@@ -71,9 +71,6 @@ public sealed class FurnitureAsset
         return (thing.Length, thing.Depth, thing.TopHeight > 0 ? thing.TopHeightInCells : Math.Max((int)MathF.Ceiling(top - .3f), 1));
     }
 
-    /// <summary>Returns the rotation whose picture is shown for the given rotation. Rotations that look the same share a picture.</summary>
-    public int GetPictureRotation(int degree) => rendered.GetPictureRotation(degree);
-
     /// <summary>Returns the item's data asset as text.</summary>
     /// <param name="pathOf">Returns the path of a sprite in the game, by its name. The path must not contain spaces.</param>
     /// <param name="pathOfPattern">Returns the path of a pattern from <see cref="LightPatterns"/> in the game.</param>
@@ -213,8 +210,7 @@ public sealed class FurnitureAsset
     /// <summary>Returns the circle that a lamp lights up on its own item, relative to the pivot of the item's sprite.</summary>
     (Vector2 Middle, float Radius) FindLitCircle(LightSource lamp, int degree)
     {
-        var shown = rendered.GetPictureRotation(degree);
-        var (dark, lit) = (Find(shown, ""), Find(shown, "_Light"));
+        var (dark, lit) = (Find(degree, ""), Find(degree, "_Light"));
         var places = thing.Lamps.Select(one => (lamp: one, At: LocateInSprite(one, degree))).ToArray();
         var shift = dark.Pivot - lit.Pivot;
         var (darkPixels, litPixels) = (dark.Bitmap.Pixels, lit.Bitmap.Pixels);
