@@ -73,7 +73,7 @@ public sealed class FurnitureAsset
 
     /// <summary>Returns the item's data asset as text.</summary>
     /// <param name="pathOf">Returns the path of a sprite in the game, by its name. The path must not contain spaces.</param>
-    /// <param name="pathOfPattern">Returns the path of a pattern from <see cref="LightPatterns"/> in the game.</param>
+    /// <param name="pathOfPattern">Returns the path of the pattern that lamps of a style throw on the walls.</param>
     public string WriteAsset(Func<string, string> pathOf, Func<LightStyle, string> pathOfPattern)
     {
         var text = new StringBuilder("IsoObjectAsset {\n");

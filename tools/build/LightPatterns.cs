@@ -1,19 +1,20 @@
 using System.Numerics;
 using Casolet.Content.Things;
 using SkiaSharp;
+using static Casolet.Figures.DrawingHelper;
 
-namespace Casolet.Art;
+namespace Casolet.Build;
 
 /// <summary>Draws the patterns that some lamps throw on the walls. All lamps of the same <see cref="LightStyle"/> share a picture.</summary>
-public static class LightPatterns
+static class LightPatterns
 {
     /// <summary>The styles that have a pattern.</summary>
     public static IReadOnlyList<LightStyle> Styles { get; } = [LightStyle.Water, LightStyle.Stars, LightStyle.Hares];
 
     const int Side = 256, Stars = 28;
 
-    // The corners of a star with radius 1.
-    static readonly SKPoint[] star = [.. Enumerable.Range(0, 10).Select(static i => Turn(i * MathF.PI / 5, i % 2 == 0 ? 1 : .5f))];
+    // A star with radius 1.
+    static readonly SKPath star = Corners([.. Enumerable.Range(0, 10).Select(static i => Turn(i * MathF.PI / 5, i % 2 == 0 ? 1 : .5f))]);
 
     /// <summary>Draws a pattern in white, as a PNG file. The lamp is in the middle.</summary>
     public static byte[] Draw(LightStyle style)
@@ -27,15 +28,8 @@ public static class LightPatterns
     {
         var bitmap = new SKBitmap(Side, Side);
         using var canvas = new SKCanvas(bitmap);
-        using var paint = new SKPaint
-        {
-            Color = SKColors.White,
-            IsAntialias = true,
-            Style = SKPaintStyle.StrokeAndFill,
-            StrokeCap = SKStrokeCap.Round,
-            StrokeJoin = SKStrokeJoin.Round,
-            StrokeWidth = .6f,
-        };
+        using var paint = Line(SKColors.White, .6f);
+        paint.Style = SKPaintStyle.StrokeAndFill;
         canvas.Translate(Side / 2, Side / 2);
         canvas.Scale(Side / 2);
         if (style == LightStyle.Stars)
@@ -43,8 +37,7 @@ public static class LightPatterns
             {
                 // The golden angle spreads the stars evenly.
                 var at = Turn(i * 2.39996f, .3f + .65f * MathF.Sqrt((float)i / Stars));
-                DrawAt(at.X, at.Y, .042f + i * 7 % 5 * .004f, 0, () => canvas.DrawPath(SKPath.ParseSvgPathData(
-                    "M" + string.Join(" L", star.Select(static corner => FormattableString.Invariant($"{corner.X} {corner.Y}"))) + "Z"), paint));
+                DrawAt(at.X, at.Y, .042f + i * 7 % 5 * .004f, 0, () => canvas.DrawPath(star, paint));
             }
         else
             foreach (var side in new[] { -1, 1 })
