@@ -20,13 +20,9 @@ public sealed class SkeletonAnimationHelper : BaseStagehandBehaviourController
     /// <param name="dataPath">The skeleton for this rotation. The others aren't loaded, to save memory.</param>
     public void Show(string dataPath, bool isRunning)
     {
-        if (!_animation.Exists())
-            return;
-        var color = _animation.Skeleton?.MixColor;
-        _animation.Data = ResourceUtil.LoadAsset<SkeletonData>(dataPath);
-        SetMixColor(color ?? Color.White.WithAlpha(0));
-        if (_animation.Skeleton?.Animations.Play("loop", loops: true) is { } playback)
-            playback.Time = isRunning ? EffectRandom.Shared.NextSingle() * playback.Animation.Duration : 0;
+        _animation?.Data = ResourceUtil.LoadAsset<SkeletonData>(dataPath);
+        if (_animation?.Skeleton?.Animations.Play("loop", loops: true) is { } playback && isRunning)
+            playback.Time = EffectRandom.Shared.NextSingle() * playback.Animation.Duration;
     }
 
     /// <summary>Mixes a color into the parts, like <see cref="SpriteRenderer.MixColor"/>.</summary>

@@ -112,6 +112,7 @@ public sealed class SpriteRendererPutItemController : BasePutItemController
         shadow.Sprite = turn.shadowSprite;
         polygonCollider2D.Points = asset.GetOutline(degree);
         animation?.Show(turn.boneweaveDataPath, IsOn);
+        animation?.SetMixColor(spriteRenderer.MixColor);
         effect?.Object.LocalPosition = new Vector3(turn.effectPosition ?? default, 0);
         RefreshSwitchState();
     }
