@@ -24,8 +24,8 @@ public static class Timer
     public static TimerTask RunInNextFrame(Action call) => Add(new TimerTask(call) { EarliestFrame = Clock.Frame + 1 });
 
     /// <summary>Schedules a single call. It is made in the next frame at the earliest, even if the delay is 0.</summary>
-    public static TimerTask After(double seconds, Action call, bool useRealTime = false) =>
-        Add(new TimerTask(call) { UsesRealTime = useRealTime, DueTime = Now(useRealTime) + seconds, EarliestFrame = Clock.Frame + 1 });
+    public static TimerTask After(double seconds, Action call) =>
+        Add(new TimerTask(call) { DueTime = Clock.Time + seconds, EarliestFrame = Clock.Frame + 1 });
 
     /// <summary>Schedules repeated calls. The first one is made after one interval.</summary>
     public static TimerTask Every(double seconds, Action call, bool useRealTime = false) =>

@@ -57,11 +57,11 @@ public static class LockedRoomRenderer
     }
 
     /// <summary>Renders an empty room as it stands in the garden, with its shadow on the grass.</summary>
-    public static Picture RenderEmptyRoom(int rays = RaysPerPixel)
+    public static Picture RenderEmptyRoom()
     {
-        var shell = new Renderer(BuildingSite.Shell().Solids, Camera.Room, WallAndFloorRenderer.EmptyRoomLight, rays).Draw();
+        var shell = new Renderer(BuildingSite.Shell().Solids, Camera.Room, WallAndFloorRenderer.EmptyRoomLight, RaysPerPixel).Draw();
         var raised = Model3D.Part().Put(BuildingSite.Shell(), new(0, 0, House.FoundationHeight));
-        var shadow = new Renderer(raised.Solids, Camera.Room, Light.Room, rays, ShadowReceivers.Floor).Shadow();
+        var shadow = new Renderer(raised.Solids, Camera.Room, Light.Room, RaysPerPixel, ShadowReceivers.Floor).Shadow();
         const int around = 240;
         var corner = shell.Origin + new SKSize(around, around);
         var picture = new SKBitmap(shell.Bitmap.Width + 2 * around, shell.Bitmap.Height + 2 * around);
@@ -90,14 +90,14 @@ public static class LockedRoomRenderer
     /// Draws the plot of land that the player sees in place of a locked room, at half the usual resolution.
     /// The origin is the back corner of the room's floor.
     /// </summary>
-    public static Picture RenderPlot(int room, int rays = RaysPerPixel)
+    public static Picture RenderPlot(int room)
     {
         var camera = Camera.Room with { PixelsPerUnit = Camera.Room.PixelsPerUnit / 2 };
         var things = BuildingPlots.Of(room).Select(placed =>
         {
             var (thing, x, y, turn) = placed;
             var solids = Model3D.Part().Put(thing, Vector3.Zero, turn: turn).Solids;
-            var renderer = new Renderer(solids, camera, Light.Room, rays, ShadowReceivers.Floor);
+            var renderer = new Renderer(solids, camera, Light.Room, RaysPerPixel, ShadowReceivers.Floor);
             Vector3 low = solids.Select(s => s.Shape.Low).Aggregate(Vector3.Min), high = solids.Select(s => s.Shape.High).Aggregate(Vector3.Max);
             return (At: Cell.At(x, y), Depth: x + y + (low.X + high.X + low.Y + high.Y) / 2, Picture: renderer.Draw(), Shadow: renderer.Shadow());
         }).OrderBy(thing => thing.Depth).ToList();

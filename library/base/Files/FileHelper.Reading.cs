@@ -11,7 +11,7 @@ public static partial class FileHelper
 
     /// <summary>Returns an empty string if the file can't be read.</summary>
     public static string ReadFileAllText(string fullPath, Encoding? encoding = null) =>
-        RequestFileAndWait(fullPath, ReadTimeoutSeconds) is { } read ? DecodeText(read, encoding) : "";
+        RequestFileAndWait(fullPath) is { } read ? DecodeText(read, encoding) : "";
 
     /// <summary>The callback doesn't run if the file can't be read.</summary>
     public static IEnumerator ReadFileAllText(string fullPath, Action<string> onFinished) => ReadFileAllText(fullPath, Encoding.UTF8, onFinished);
@@ -26,7 +26,7 @@ public static partial class FileHelper
 
     /// <summary>Loads an image from a URL. Returns null if this fails, or if the path isn't a URL.</summary>
     public static Texture? ReadTexture(string fullPath) =>
-        IsUrl(fullPath) ? RequestFileAndWait(fullPath, ReadTimeoutSeconds, isPicture: true)?.Picture : null;
+        IsUrl(fullPath) ? RequestFileAndWait(fullPath, isPicture: true)?.Picture : null;
 
     /// <summary>The callback always runs. It receives null if the texture can't be read.</summary>
     public static IEnumerator ReadTexture(string fullPath, Action<Texture?> onFinished)
@@ -77,7 +77,7 @@ public static partial class FileHelper
     }
 
     static object? ReadPlist(string path) =>
-        RequestFileAndWait(GetStreamingAssetPath(path), ReadTimeoutSeconds) is { } read ? PropertyListParser.Parse(read.Bytes) : null;
+        RequestFileAndWait(GetStreamingAssetPath(path)) is { } read ? PropertyListParser.Parse(read.Bytes) : null;
 
     static bool IsUrl(string path) => path.Contains("://");
 
@@ -101,10 +101,10 @@ public static partial class FileHelper
         return (isPicture ? WebRequest.GetPicture(address) : WebRequest.Get(address)).Send();
     }
 
-    static WebRequest? RequestFileAndWait(string path, double timeoutSeconds, bool isPicture = false)
+    static WebRequest? RequestFileAndWait(string path, bool isPicture = false)
     {
         var request = Send(path, isPicture);
-        request.WaitFor(timeoutSeconds);
+        request.WaitFor(ReadTimeoutSeconds);
         return CheckSuccess(request, path) ? request : null;
     }
 
