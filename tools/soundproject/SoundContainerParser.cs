@@ -31,12 +31,11 @@ sealed partial class SoundContainerParser
     readonly Dictionary<string, Node> nodes = [];
     readonly SoundVariableParser variables;
     readonly IReadOnlySet<string> recordings;
-    readonly string root;
     readonly List<string> faults;
 
-    public SoundContainerParser(SoundProjectFile text, IReadOnlySet<string> recordings, string root, List<string> faults)
+    public SoundContainerParser(SoundProjectFile text, IReadOnlySet<string> recordings, List<string> faults)
     {
-        (this.recordings, this.root, this.faults) = (recordings, root, faults);
+        (this.recordings, this.faults) = (recordings, faults);
         variables = new(faults);
         var above = new Stack<Node>();
         foreach (var line in text.Lines)
@@ -187,7 +186,7 @@ sealed partial class SoundContainerParser
         if (!recordings.Contains(name))
             faults.Add($"{node.Place}: there is no recording {name}");
         UsedRecordings.Add(name);
-        var info = new Fields().Add("nameStr", name).Add("audioClipFullPath", $"{root}{name}.wav").Add("audioClipInfo", times);
+        var info = new Fields().Add("nameStr", name).Add("audioClipFullPath", $"{SoundProject.Root}{name}.wav").Add("audioClipInfo", times);
         return new Fields().Add("clipInfoList", [info]);
     }
 

@@ -6,14 +6,14 @@ namespace Casolet.SoundProjects;
 /// <summary>The settings of all sounds in the game, generated from text files.</summary>
 public sealed class SoundProject
 {
+    /// <summary>The folder that contains the audio clips and the project.</summary>
+    internal const string Root = "Audio/";
+
     const string Mixer = "SoundMixer { groups=[{name=Master} {name=BGM parent=Master volume=-3} {name=SFX parent=Master} {name=VO parent=Master}] }";
 
     static readonly string[] mutes = ["MuteBGM", "UnMuteBGM", "MuteOther", "UnMuteOther", "MuteSFX", "UnMuteSFX", "MuteVO", "UnMuteVO"];
 
     readonly Dictionary<string, string> assets = [];
-    readonly string root;
-
-    SoundProject(string root) => this.root = root;
 
     /// <summary>The generated data assets as texts, by path.</summary>
     public IReadOnlyDictionary<string, string> Assets => assets;
@@ -22,16 +22,15 @@ public sealed class SoundProject
 
     public required IReadOnlySet<string> UsedRecordings { get; init; }
 
-    /// <param name="root">The folder that contains the audio clips and the project. It ends with a slash.</param>
     /// <exception cref="InvalidDataException">The texts contain errors. The message lists all of them.</exception>
-    public static SoundProject Read(SoundProjectFile containers, SoundProjectFile events, IReadOnlySet<string> recordings, string root = "Audio/")
+    public static SoundProject Read(SoundProjectFile containers, SoundProjectFile events, IReadOnlySet<string> recordings)
     {
         var faults = new List<string>();
-        var tree = new SoundContainerParser(containers, recordings, root, faults);
+        var tree = new SoundContainerParser(containers, recordings, faults);
         var list = new SoundEventParser(events, tree, faults);
         if (faults.Count > 0)
             throw new InvalidDataException(string.Join('\n', faults));
-        var project = new SoundProject(root) { Events = list.Assets.Keys.Concat(mutes).ToHashSet(), UsedRecordings = tree.UsedRecordings };
+        var project = new SoundProject { Events = list.Assets.Keys.Concat(mutes).ToHashSet(), UsedRecordings = tree.UsedRecordings };
         project.Write(tree, list);
         return project;
     }
@@ -41,15 +40,15 @@ public sealed class SoundProject
 
     void Write(SoundContainerParser tree, SoundEventParser list)
     {
-        var (containers, events) = ($"{root}VTSound/Containers/", $"{root}VTSound/Events/");
+        var (containers, events) = ($"{Root}VTSound/Containers/", $"{Root}VTSound/Events/");
         foreach (var (name, text) in tree.Assets)
             assets[$"{containers}{name}.asset"] = text;
         foreach (var (name, text) in list.Assets)
             assets[$"{events}{name}.asset"] = text;
         foreach (var mute in mutes)
             assets[$"{events}{mute}.asset"] = $"SoundEvent {{ elementList=[{{executeSoundType={mute}}}] }}";
-        assets[$"{root}VTSound/AudioMixers/SoundMixer.mixer"] = Mixer;
-        assets[$"{root}VTSound/GameSyncs/GameSyncsAsset.asset"] = tree.GameSyncs;
+        assets[$"{Root}VTSound/AudioMixers/SoundMixer.mixer"] = Mixer;
+        assets[$"{Root}VTSound/GameSyncs/GameSyncsAsset.asset"] = tree.GameSyncs;
         assets[$"{containers}TreeAsset.asset"] = tree.Tree;
         assets[$"{containers}MixerListAsset.asset"] =
             "MixerListAsset { mixerList=[{m_Name=SoundMixer audioMixerType=Root} {m_Name=Master m_Depth=1 audioMixerType=GroupMaster} "

@@ -8,8 +8,7 @@ public sealed class SoundProjectPreview : IDisposable
 
     /// <param name="assets">The text of each data asset, by its path.</param>
     /// <param name="recordings">The audio clips, by file name without extension.</param>
-    /// <param name="root">The folder with which the paths of all assets begin.</param>
-    public SoundProjectPreview(IReadOnlyDictionary<string, string> assets, IReadOnlyDictionary<string, SoundClip> recordings, string root = "Audio/")
+    public SoundProjectPreview(IReadOnlyDictionary<string, string> assets, IReadOnlyDictionary<string, SoundClip> recordings)
     {
         Engine.Assets.Source = (_, path) =>
         {
@@ -19,7 +18,7 @@ public sealed class SoundProjectPreview : IDisposable
                 loaded[path] = asset = DataAsset.Parse(path, text);
             return asset;
         };
-        SoundGlobalSetting.Instance = new() { rootPath = root };
+        SoundGlobalSetting.Instance = new() { rootPath = "Audio/" };
         SoundManager.ResetVtSoundResources();
         SoundManager.SoundInit();
     }
