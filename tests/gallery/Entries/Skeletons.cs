@@ -10,7 +10,8 @@ sealed class Skeletons : Entry
 {
     public override void Show(StageObject root)
     {
-        Engine.Assets.Source = new FolderAssets(AppContext.BaseDirectory).Load;
+        Engine.Assets.Source = static (type, path) =>
+            AssetFormats.Read(new(path, File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, path))), type);
         var data = Engine.Assets.Load<SkeletonData>("girl/girl.skeleton")!;
 
         var girl = new StageObject("girl", root) { LocalPosition = new Vector3(-1.2f, -5, 0) }.Add<SkeletonRenderer>();
