@@ -17,7 +17,7 @@ public class FurnitureTests
 
     static readonly Vector2 alongX = new(.05375f, .026875f), alongY = new(-.05375f, .026875f);
     static readonly PictureStore pictures = new(
-        Path.Combine(FindRepository(), "content/rendered"), Path.Combine(FindRepository(), "artifacts/rendered"));
+        Path.Combine(FindRepository(), "content/rendered"), Path.Combine(FindRepository(), "artifacts/drafts"));
 
     [Fact]
     public void Furniture_data_matches_its_sprites_at_every_rotation()

@@ -32,6 +32,19 @@ public sealed class PictureStoreTests : IDisposable
         Assert.All(pictures["item " + PictureStore.ShadowSuffix].Bitmap.Pixels, static pixel => Assert.Equal(0, pixel.Alpha));
     }
 
+    [Fact]
+    public void Image_that_kept_its_name_after_a_change_of_digests_is_found_and_not_deleted()
+    {
+        Draw();
+        File.Move(Path.Combine(folder, "card.json"), Path.Combine(folder, "new digest.json"));
+        for (var i = 0; i < 2; i++)
+        {
+            var store = new PictureStore(folder);
+            Assert.Equal(8, store.Get("new digest", static () => throw new InvalidOperationException("The picture is rendered again."))["front"].Bitmap.Width);
+            store.KeepOnlyRequestedPictures();
+        }
+    }
+
     SKColor Draw() => new PictureStore(folder).Get("card", static () =>
     {
         var bitmap = new SKBitmap(8, 8);

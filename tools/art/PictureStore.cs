@@ -6,8 +6,8 @@ using SkiaSharp;
 namespace Casolet.Art;
 
 /// <summary>
-/// Stores rendered pictures in files, so that each is only rendered once. Related pictures share an image file,
-/// whose name contains a digest of their sources. A JSON file next to it contains their positions.
+/// Stores rendered pictures in files, so that each is only rendered once. Related pictures share an image file. A JSON file, whose name contains
+/// a digest of their sources, names the image file and contains their positions.
 /// </summary>
 /// <param name="folders">The folders to search, in this order. New pictures are added to the last one.</param>
 public sealed class PictureStore(params string[] folders)
@@ -23,6 +23,12 @@ public sealed class PictureStore(params string[] folders)
 
     /// <summary>One picture in an image file that contains several. All values are in pixels.</summary>
     sealed record Part(string Name, int X, int Wide, int High, float OriginX, float OriginY);
+
+    /// <param name="Image">
+    /// The name of the image file, without its extension. It can differ from the name of the JSON file, so that a new way to compute digests doesn't
+    /// rename the images, which would add all of them to the change.
+    /// </param>
+    sealed record Sheet(string Image, List<Part> Parts);
 
     // Locks that prevent two threads from rendering the same pictures.
     ConcurrentDictionary<string, Lock> RequestLocks { get; init; } = [];
@@ -52,11 +58,14 @@ public sealed class PictureStore(params string[] folders)
     public void KeepOnlyRequestedPictures()
     {
         Directory.CreateDirectory(folders[0]);
-        bool IsOld(string file) => !RequestLocks.ContainsKey(Path.GetFileName(file).Split('.')[0]);
-        foreach (var old in Directory.GetFiles(folders[0]).Where(IsOld))
-            File.Delete(old);
-        foreach (var made in folders[1..].Where(Directory.Exists).SelectMany(Directory.GetFiles).Where(f => !IsOld(f)))
+        HashSet<string> used = [.. RequestLocks.Keys];
+        bool IsUsed(string file) => used.Contains(Path.GetFileName(file).Split('.')[0]);
+        foreach (var made in folders[1..].Where(Directory.Exists).SelectMany(Directory.GetFiles).Where(IsUsed))
             File.Move(made, Path.Combine(folders[0], Path.GetFileName(made)), overwrite: true);
+        var sheets = RequestLocks.Keys.Select(digest => Path.Combine(folders[0], digest)).Where(HasPictures).Select(ReadSheet);
+        used.UnionWith(sheets.Select(static sheet => sheet.Image));
+        foreach (var old in Directory.GetFiles(folders[0]).Where(file => !IsUsed(file)))
+            File.Delete(old);
     }
 
     /// <param name="name">The name of the pictures in the build's messages. Null to use the start of <paramref name="digest"/>.</param>
@@ -64,7 +73,7 @@ public sealed class PictureStore(params string[] folders)
     {
         return Cache == null ? Load() : Cache.GetOrAdd(digest, _ => new(Load)).Value;
 
-        IReadOnlyDictionary<string, Picture> Load() => Read(Find(digest, [".json", ".webp"], path =>
+        IReadOnlyDictionary<string, Picture> Load() => Read(Find(digest, HasPictures, path =>
         {
             Write(make(), path);
             RenderedNames.Add(name ?? digest.Split('-')[0]);
@@ -74,7 +83,7 @@ public sealed class PictureStore(params string[] folders)
     /// <summary>Returns stored data that isn't an image, such as the bones of a figure. Computes and stores it on first use.</summary>
     public T GetOrCreateData<T>(string digest, Func<T> make)
     {
-        var stored = Find(digest, [DataFileExtension], path =>
+        var stored = Find(digest, static path => StoredFileCheck.IsUsable(path + DataFileExtension), path =>
         {
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
             File.WriteAllText(path + DataFileExtension, JsonSerializer.Serialize(make()));
@@ -83,18 +92,25 @@ public sealed class PictureStore(params string[] folders)
     }
 
     /// <summary>Returns the path of the stored files without their extensions. Creates the files if any is missing.</summary>
-    string Find(string digest, string[] ends, Action<string> make)
+    string Find(string digest, Func<string, bool> isComplete, Action<string> make)
     {
         lock (RequestLocks.GetOrAdd(digest, static _ => new()))
         {
             var places = folders.Select(folder => Path.Combine(folder, digest));
-            if (places.FirstOrDefault(path => ends.All(end => StoredFileCheck.IsUsable(path + end))) is { } found)
+            if (places.FirstOrDefault(isComplete) is { } found)
                 return found;
             var path = Path.Combine(folders[^1], digest);
             make(path);
             return path;
         }
     }
+
+    static bool HasPictures(string path) =>
+        StoredFileCheck.IsUsable(path + ".json") && StoredFileCheck.IsUsable(GetImagePath(path, ReadSheet(path)));
+
+    static Sheet ReadSheet(string path) => JsonSerializer.Deserialize<Sheet>(File.ReadAllText(path + ".json"))!;
+
+    static string GetImagePath(string path, Sheet sheet) => Path.Combine(Path.GetDirectoryName(path)!, sheet.Image + ".webp");
 
     static void Write(IReadOnlyDictionary<string, Picture> pictures, string path)
     {
@@ -116,22 +132,23 @@ public sealed class PictureStore(params string[] folders)
         using (var file = File.Create(path + ".webp"))
             data.SaveTo(file);
         // Write this file last, because its existence shows that the image file is complete.
-        File.WriteAllText(path + ".json", JsonSerializer.Serialize(parts));
+        File.WriteAllText(path + ".json", JsonSerializer.Serialize(new Sheet(Path.GetFileName(path), parts)));
     }
 
     Dictionary<string, Picture> Read(string path)
     {
-        var parts = JsonSerializer.Deserialize<List<Part>>(File.ReadAllText(path + ".json"))!;
+        var sheet = ReadSheet(path);
+        var (parts, file) = (sheet.Parts, GetImagePath(path, sheet));
         var (wide, high) = (parts.Sum(p => p.Wide + PictureGap), parts.Max(p => p.High));
         var size = new SKImageInfo((int)MathF.Ceiling(wide * Scale), (int)MathF.Ceiling(high * Scale), SKColorType.Rgba8888, SKAlphaType.Premul);
-        using var sheet = SKBitmap.Decode(path + ".webp", size)
-            ?? throw new InvalidDataException($"{path}.webp can't be read. Delete it, and it will be created again.");
+        using var image = SKBitmap.Decode(file, size)
+            ?? throw new InvalidDataException($"{file} can't be read. Delete it, and it will be created again.");
         return parts.ToDictionary(p => p.Name, part =>
         {
             // Omit scaled pixels that also show the gap next to the picture, because the gap can have any color.
             var left = (part.X * size.Width + wide - 1) / wide;
             var right = Math.Max((part.X + part.Wide) * size.Width / wide, left + 1);
-            var (bitmap, _) = new Picture(sheet, default).Cut(new(left, 0, right, part.High * size.Height / high));
+            var (bitmap, _) = new Picture(image, default).Cut(new(left, 0, right, part.High * size.Height / high));
             if (part.Name.EndsWith(ShadowSuffix))
                 GrayToAlpha(bitmap);
             bitmap.SetImmutable();

@@ -9,7 +9,7 @@ using Casolet.Content.Things;
 using SkiaSharp;
 
 // This program only adds new pictures to the folder for drafts. "tools/build --keep" adds pictures to the repository.
-const string kept = "content/rendered", drafts = "artifacts/rendered", output = "artifacts/art";
+const string kept = "content/rendered", drafts = "artifacts/drafts", output = "artifacts/art";
 
 var store = new PictureStore(kept, drafts);
 var rays = 0;

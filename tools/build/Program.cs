@@ -20,7 +20,7 @@ var keeps = args.Contains("--keep");
 if (stamp.IsCurrent && !keeps)
     return 0;
 
-var pictures = new PictureStore(kept, "artifacts/rendered");
+var pictures = new PictureStore(kept, "artifacts/drafts");
 var cache = new BuildCache(made, kept + "/made");
 var (done, all) = (0, 0);
 try
