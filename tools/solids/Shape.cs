@@ -102,6 +102,12 @@ public sealed class Shape
             }
             (free, step) = (distance, distance * boldness);
             far += step;
+            // The last step can skip a thin layer in front of another solid.
+            if (far >= end && boldness > 1)
+            {
+                far += free - step;
+                (boldness, free, step) = (1, 0, 0);
+            }
         }
         return false;
     }
