@@ -52,12 +52,12 @@ public static class Catalogue
             {
                 if (method.ReturnType != typeof(T) || method.GetParameters().Length > 0)
                     continue;
-                var described = (T)method.Invoke(null, null)!;
+                var place = $"{GetStyle(method)}/{type.Name}.{method.Name}";
+                var described = Create(method, place);
                 var keys = keysOf(described);
                 // Skip models that are only parts of other items. They have the key 0.
                 if (keys is [0])
                     continue;
-                var place = $"{GetStyle(method)}/{type.Name}.{method.Name}";
                 foreach (var mark in (object[])[.. keys.Cast<object>(), method.Name])
                     if (!taken.TryAdd(mark, place))
                         throw new InvalidDataException($"content/things/{place}: {mark} is already taken by {taken[mark]}");
@@ -65,5 +65,17 @@ public static class Catalogue
                 found.Add(method.Name, described);
             }
         return found;
+
+        static T Create(MethodInfo method, string place)
+        {
+            try
+            {
+                return (T)method.Invoke(null, null)!;
+            }
+            catch (TargetInvocationException problem) when (problem.InnerException is ArgumentException error)
+            {
+                throw new InvalidDataException($"content/things/{place}: {error.Message}");
+            }
+        }
     }
 }

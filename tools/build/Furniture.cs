@@ -78,6 +78,7 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
 
     IEnumerable<BuiltFile> Make(Model3D thing)
     {
+        CheckLamps(thing);
         // The item's data is cached like its texture, because it contains the item's outline, which takes long to compute.
         var lamps = thing.Lamps.Select(static lamp => $"{FurnitureAsset.LampLightCacheVersion} {lamp}");
         var recipe = $"{FurnitureAsset.Version} {RoomScale} {RenderedFurniture.DigestOf(thing)} {thing.Name} {thing.Length} {thing.Depth} "
@@ -115,13 +116,26 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
         ];
     }
 
+    static void CheckLamps(Model3D thing)
+    {
+        if (thing.Lamps.Count == 0)
+            return;
+        if (thing.IsAlwaysOn)
+            throw new InvalidDataException($"content/things/{thing.Style}: {thing.Name} has a light, so it can't be always on");
+        // Moving parts have only one picture for each pose, which shows them lit.
+        if (!Burns(thing) && thing.MovingParts.Any(static part => part.Rest.Any(static solid => solid.Surface.ShareOfLightFromLamps > 0)))
+            throw new InvalidDataException($"content/things/{thing.Style}: {thing.Name} has a moving lampshade, which would also shine while it is off");
+    }
+
+    /// <summary>Whether the item's moving parts are flames, which are hidden while the light is off.</summary>
+    static bool Burns(Model3D thing) => thing.Lamps.Any(static lamp => lamp.Style == LightStyle.Fire);
+
     IEnumerable<BuiltFile> MakeMovingParts(Model3D thing, string recipe, Func<FurnitureAsset> getAsset)
     {
-        var burns = thing.Lamps.Any(static lamp => lamp.Style == LightStyle.Fire);
         yield return new(Bundle, $"Blueprints/Things/{thing.Name}.blueprint", Encoding.UTF8.GetBytes($"""
             {thing.Name}
               + SkeletonRenderer
-              + SkeletonAnimationHelper _animation={thing.Name}{(burns ? " isHiddenWhilePaused" : "")}
+              + SkeletonAnimationHelper _animation={thing.Name}{(Burns(thing) ? " isHiddenWhilePaused" : "")}
 
             """));
         foreach (var rotation in RenderedFurniture.GetDistinctRotations(thing))
