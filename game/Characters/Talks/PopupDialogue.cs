@@ -9,6 +9,8 @@ namespace Casolet.Characters;
 /// <summary>Popup that shows a dialogue in close-up: both speakers, the current line, and buttons for the player's answers.</summary>
 public sealed class PopupDialogue : BaseDialoguePopup
 {
+    const double MistFadeSeconds = .3;
+
     static readonly string[] petTricks = ["ani_Stand_Show001", "ani_Stand_Show002"];
 
     /// <summary>Area that receives taps outside the buttons.</summary>
@@ -16,6 +18,10 @@ public sealed class PopupDialogue : BaseDialoguePopup
 
     public StageObject? mLeftNpcName, mRightNpcName;
     public StageObject? mButtonParent, mDialogueParent;
+
+    /// <summary>Pale layer in front of the garden. It is hidden while the player chooses an answer.</summary>
+    public CanvasGroup mMist = null!;
+
     public List<StageObject> mButtonList = [];
 
     /// <summary>Icon on the player's first answer in a dialogue, shown if the answer starts a video.</summary>
@@ -229,6 +235,8 @@ public sealed class PopupDialogue : BaseDialoguePopup
     // Shows either the dialogue's text and characters, or the answers for the player.
     void SetChoicesVisible(bool areVisible)
     {
+        if (mButtonParent?.IsActive != areVisible)
+            mMist.FadeTo(areVisible ? 0 : 1, MistFadeSeconds).Of(mMist.Object);
         mButtonParent?.SetActive(areVisible);
         mDialogueParent?.SetActive(!areVisible);
         GetPetContext?.SetActive(areVisible && mLeftGetPet != null);
