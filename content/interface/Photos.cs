@@ -7,9 +7,6 @@ namespace Casolet.Content.Interface;
 /// <summary>Sprites for taking photos in the game: the camera's viewfinder and buttons, and the printed photo.</summary>
 static class Photos
 {
-    /// <summary>The widths of a photo's white border, in pixels: first at the left, right and top, then at the bottom.</summary>
-    public const int Margin = 40, BottomMargin = 138;
-
     public static IEnumerable<UiSprite> All =>
     [
         new("Img_Photo_Print", 200, 320, static canvas =>

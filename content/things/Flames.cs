@@ -1,14 +1,14 @@
 namespace Casolet.Content.Things;
 
 /// <summary>Flames for stoves and fireplaces.</summary>
-public static class Fire
+public static class Flames
 {
     /// <summary>Creates three flames. At size 1, they are about 8 high and 11 wide.</summary>
     /// <param name="at">The middle of the lower edge.</param>
-    public static MovingPart Flames(Vector3 at, double size = 1) =>
-        MovingPart.Change(time => CreateFlames(at, size, time), travel: 3, (0, 0), (1.4, 1)) with { CastsShadow = false };
+    public static MovingPart Create(Vector3 at, double size = 1) =>
+        MovingPart.Change(time => CreateShapes(at, size, time), travel: 3, (0, 0), (1.4, 1)) with { CastsShadow = false };
 
-    static Model3D CreateFlames(Vector3 at, double size, double time)
+    static Model3D CreateShapes(Vector3 at, double size, double time)
     {
         Shape Flame(double phase, double scale, double x, double y)
         {

@@ -6,7 +6,6 @@ namespace Casolet.Figures;
 static class DrawingHelper
 {
     public static readonly SKColor Ink = Hex(0x4A2C2A);
-    public static readonly SKColor Cream = Hex(0xFFF8EC);
 
     public static SKColor Hex(uint rgb, byte alpha = 255) => new((byte)(rgb >> 16), (byte)(rgb >> 8), (byte)rgb, alpha);
 

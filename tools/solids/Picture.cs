@@ -7,7 +7,7 @@ namespace Casolet.Solids;
 public sealed record Picture(SKBitmap Bitmap, SKPoint Origin)
 {
     /// <summary>Draws the image so that the model's origin is at the origin of the canvas.</summary>
-    public void Draw(SKCanvas canvas, SKPaint? through = null) => canvas.DrawBitmap(Bitmap, -Origin.X, -Origin.Y, SKSamplingOptions.Default, through);
+    public void Draw(SKCanvas canvas) => canvas.DrawBitmap(Bitmap, -Origin.X, -Origin.Y, SKSamplingOptions.Default);
 
     /// <summary>Draws a shadow image at twice its size, because shadows are rendered at half resolution.</summary>
     public void DrawAsShadow(SKCanvas canvas, SKPaint? through = null) => canvas.DrawBitmap(Bitmap,

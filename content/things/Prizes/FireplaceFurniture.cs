@@ -29,7 +29,7 @@ public static class FireplaceFurniture
             Rod(V(11.4, 6.4, 3), V(22.6, 7.4, 3), 1.4),
             Rod(V(12.4, 8.4, 2.9), V(22, 5, 3.6), 1.3),
             Rod(V(13, 6, 5), V(21.6, 7.6, 5), 1.2));
-        hearth.Add(Fire.Flames(V(17, 6, 5)));
+        hearth.Add(Flames.Create(V(17, 6, 5)));
         (float X, uint Wool)[] stockings = [(4.6f, 0xE85F66), (9.6f, 0x6FBF94), (24.4f, 0xE85F66), (29.4f, 0x6FA8DC)];
         foreach (var (x, wool) in stockings)
         {

@@ -90,7 +90,7 @@ public static class RoofTerraceFurniture
                 Block(V(-1.2, -1, -1), V(1.2, 1.6, 1), .4).Turn(Vector3.UnitY, 90 - i * 22.5).Move(13 + cos * 5.4, 16, 15 + sin * 5.4));
         }
         oven.Add(new Surface(Rgb(0x8A4438)) { Emission = .1f }, Block(V(7, 6.6, 12), V(19, 8.4, 21), .4));
-        oven.Add(Fire.Flames(V(13, 12.8, 12), .66));
+        oven.Add(Flames.Create(V(13, 12.8, 12), .66));
         oven.Add(Surfaces.Terracotta, Lathe(V(13, 6, 22.6), .4, (2.6, 0), (2.2, 6.4), (3, 7), (2.8, 8.4)));
         // A finished pizza lies in front of the oven.
         oven.Add(Wood.Honey, Drum(V(20.6, 15.6, 12), 3.5, .6, .2))

@@ -61,7 +61,7 @@ public static class LodgeFurniture
         stove.Add(Surfaces.Gold, Cut(
             Blend(.6, Block(V(4, 15.8, 3), V(16, 17.6, 10), .5), Drum(Vector3.Zero, 6, 1.8, .5).Turn(Vector3.UnitX, -90).Move(10, 15.8, 10)),
             mouth.Grow(-.2), .3));
-        stove.Add(Fire.Flames(V(10, 13.4, 4.8)));
+        stove.Add(Flames.Create(V(10, 13.4, 4.8)));
         stove.Add(Wood.Honey, Rod(V(6, 13.6, 4.6), V(14, 15, 4.8), 1), Rod(V(6.4, 15.2, 4.6), V(13.6, 13.4, 5), .9));
         // Socks dry on a rail in front of the stove.
         stove.Add(Surfaces.Gold,

@@ -61,13 +61,6 @@ public sealed class Biquad(double b0, double b1, double b2, double a0, double a1
         return new(alpha, 0, -alpha, 1 + alpha, -2 * cos, 1 - alpha);
     }
 
-    public static Biquad Bell(double hertz, double sharpness, double decibels)
-    {
-        var (cos, alpha) = GetCosAndAlpha(hertz, sharpness);
-        var gain = Math.Pow(10, decibels / 40);
-        return new(1 + alpha * gain, -2 * cos, 1 - alpha * gain, 1 + alpha / gain, -2 * cos, 1 - alpha / gain);
-    }
-
     public static Biquad HighShelf(double hertz, double decibels, double sharpness = .707)
     {
         var (cos, alpha) = GetCosAndAlpha(hertz, sharpness);

@@ -57,13 +57,5 @@ public sealed class StereoSound(int length)
         }
     }
 
-    public StereoSound Part(int start, int length)
-    {
-        var part = new StereoSound(Math.Clamp(Length - start, 0, length));
-        Left.AsSpan(start, part.Length).CopyTo(part.Left);
-        Right.AsSpan(start, part.Length).CopyTo(part.Right);
-        return part;
-    }
-
     public double Peak() => Channels.Max(channel => channel.Max(sample => Math.Abs(sample)));
 }
