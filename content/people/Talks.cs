@@ -101,7 +101,7 @@ public sealed class Talks(IReadOnlySet<string> texts)
             AddGroup(talk, Player, FormatCharacterColumns(figure));
             AddLines(talk, "");
         }
-        string[] stories = ["", "2", "3"];
+        string[] stories = ["", "2", "3", "4"];
         foreach (var number in stories)
         {
             var (story, retold) = ($"{name}_Story{number}", $"{name}_Retold{number}");
