@@ -12,8 +12,8 @@ public static class NightDimming
         return made;
     }
 
-    // Converts a color of the landscape behind a window from day to night.
-    static Vector3 Dim(Vector3 day)
+    /// <summary>Converts a color of the landscape behind a window from day to night.</summary>
+    public static Vector3 Dim(Vector3 day)
     {
         var bright = Vector3.Dot(day, new(.3f, .5f, .2f));
         return Vector3.Lerp(Vector3.Lerp(Rgb(0x2F3C92), Rgb(0x93A6EE), bright * bright), day * Rgb(0x8C9AE6), .3f);

@@ -1,0 +1,103 @@
+using Casolet.Content.Things.Gifts;
+
+namespace Casolet.Content.Things.OldFriends;
+
+[ObtainedBy(WayToObtain.Level)]
+public static class TortoiseAndPelican
+{
+    /// <summary>A writing desk on the back of an old tortoise. The drawers are in its shell.</summary>
+    public static Model3D TortoiseDesk()
+    {
+        var desk = Model3D.OnFloor(105000, SubTab.Desk, 32, 20).AddTopSurface(15, 4, 5, 16, 15);
+        desk.IsAlwaysOn = true;
+        var middle = V(13, 10, 4.4);
+        var skin = Cloth.Felt(0xC3D47C);
+        foreach (var x in new[] { 4.6f, 21 })
+            foreach (var y in new[] { 4.4f, 15.6f })
+            {
+                desk.Add(skin, Lathe(V(x, y, 0), 1, (3.1, 0), (2.6, 6)));
+                for (var i = -1; i <= 1; i++)
+                    desk.Add(Surfaces.Painted(0xFFF3DF), Egg(V(x + i * 1.7, y + 2.8 - i * i * .5, .9), V(.9, .8, .9)));
+            }
+        desk.Add(skin, Rod(V(2, 10, 4.4), V(-.1, 11, 3), 1.6, .5));
+
+        Shape Shell(double more) => Egg(middle, V(12.8 + more, 9.8 + more, 13.4 + more));
+        var plates = SurfacePatterns.Honeycomb(2.7f, 0x2B7C7C, 0x4FAE9C, 0x5DBBA4, 0x45A396);
+        desk.Add(Surfaces.China(0x4FAE9C) with
+        {
+            Gloss = .9f,
+            Roughness = .25f,
+            Pattern = p => plates(MathF.Atan2((p.Y - middle.Y) * 1.3f, p.X - middle.X) / MathF.Tau * 14 * 2.7f * 1.7320508f, p.Z - 7),
+        }, Both(Shell(0), Block(V(-1, -1, 3.4), V(28, 21, 14), .3), .6));
+        desk.Add(Surfaces.Painted(0xF3C65B) with { Gloss = .8f }, Both(Shell(.6), Block(V(-1, -1, 3), V(28, 21, 5), .6), .6));
+        for (var i = 0; i < 6; i++)
+        {
+            double x = 13 + (i % 3 - 1) * 5.8, z = 5.6 + i / 3 * 3.9;
+            desk.Add(Wood.Pale, Both(Shell(.7), Block(V(x - 2.6, 10, z), V(x + 2.6, 22, z + 3.4), .5), .5));
+            desk.Add(Surfaces.Gold, Ball(Leaves.FindSurfacePoint(Shell(1.1), V(x, 10, z + 1.7), Vector3.UnitY), .75));
+        }
+        desk.Add(Wood.Honey, Slab(Rounded(12, 8.8, .8), 1.5, .6).Turn(Vector3.UnitX, 90).Move(13, 10, 14.25));
+        desk.Add(Cloth.Felt(0xEF8F7C), Slab(Rounded(5.6, 4.4, .25), .4, .15).Turn(Vector3.UnitX, 90).Move(10, 11, 15.1));
+        desk.Add(Surfaces.Paper with { Pattern = static p => Rgb((p.Y + 9) % 1.5f < .4f && MathF.Abs(p.X - 9.6f) < 2.6f ? 0x8FA6E0u : 0xFFFAEEu) },
+            Slab(Rounded(3.6, 3.4, .1), .3, .1).Turn(Vector3.UnitX, 90).Turn(Vector3.UnitZ, 8).Move(9.6, 11, 15.4));
+        // An ink pot with a quill
+        desk.Add(Surfaces.China(0x4B68C0), Lathe(V(19.6, 8, 15), .4, (2.2, 0), (2.3, 2), (1.2, 2.9), (1.4, 3.7)));
+        desk.Add(Cloth.Felt(0xF58C9C) with { Translucency = .3f },
+            Leaves.Blade(10, 1.7f, .03f).Turn(Vector3.UnitY, -68).Turn(Vector3.UnitZ, -80).Move(19.6, 8, 17.6));
+
+        var at = V(28.2, 13.4, 15);
+        var neck = Model3D.Part().Add(skin, Blend(1.2,
+            Egg(at, V(4, 4, 3.8)), Egg(at + V(0, 2.8, -1.4), V(3.2, 2.4, 2.2)), BentRod(V(21, 10, 8), V(28, 10, 7), at - V(0, 1, 2), 2.6, 2.4)));
+        foreach (var side in new[] { -1, 1 })
+        {
+            var eye = at + V(side * 2.2, 2.9, 1.2);
+            neck.Add(Surfaces.Ink, Ball(eye, 1)).Add(Surfaces.Paper, Ball(eye + V(-.3, .85, .2), .28));
+            neck.Add(Cloth.Felt(0xA4BA62), Both(Ball(eye - V(0, .1, 0), 1.35), Block(eye + V(-3, -3, .4), eye + V(3, 3, 3), .1), .2));
+            neck.Add(Cloth.Felt(0xF5A08F), Egg(at + V(side * 2.9, 3.7, -1), V(.7, .6, .6)));
+        }
+        neck.Add(Surfaces.Ink, BentRod(at + V(-1.6, 4.7, -1.5), at + V(0, 5.6, -2.7), at + V(1.6, 4.7, -1.5), .22, .22));
+        return desk.Add(MovingPart.Slide(neck, V(0, 0, .7), (0, 0), (1.6, 1), (4.1, 1), (5.9, 0), (14, 0)));
+    }
+
+    /// <summary>A washbasin in the beak of a pelican. A fish looks over its edge.</summary>
+    public static Model3D PelicanBasin()
+    {
+        var basin = Model3D.OnFloor(105004, SubTab.Bath, 18, 18).AddEffect("Drip", 9, 14.6, 19.4);
+        var down = Surfaces.China(0xFFF6E8) with { Gloss = .8f };
+        var beak = Surfaces.China(0xF8B04A) with { Gloss = 1, Roughness = .2f };
+        foreach (var side in new[] { -1, 1 })
+        {
+            var foot = V(9 + side * 3.2, 7, .7);
+            basin.Add(beak, Rod(foot, foot + V(0, 0, 4), 1), Blend(1.2,
+                Rod(foot, foot + V(-1.9, 4, 0), .7), Rod(foot, foot + V(0, 4.8, 0), .7), Rod(foot, foot + V(1.9, 4, 0), .7)));
+        }
+        basin.Add(down, Cut(Blend(2,
+            Egg(V(9, 6.4, 8.4), V(6, 6, 5.8)),
+            BentRod(V(9, 4.4, 12), V(9, 1, 18), V(9, 4.6, 23), 3, 2.3),
+            Ball(V(9, 5.4, 23.4), 3.3),
+            Rod(V(9, 2, 7), V(9, .8, 5.6), 1.6, .9)), Egg(V(9, 11.4, 16), V(5.9, 5.9, 5.7)), .2));
+        var bowl = Blend(2, Egg(V(9, 11.2, 14.4), V(6.4, 6.4, 5.2)), Rod(V(9, 6.4, 16), V(9, 7, 21.6), 2.6, 2));
+        basin.Add(beak, Cut(Cut(bowl, Egg(V(9, 11.4, 16), V(5.4, 5.4, 5.2)), .5), Block(V(0, 7.6, 16.4), V(18, 20, 24), 1), .5));
+        basin.Add(new Surface(Rgb(0x9ADCF0)) { Gloss = 1.4f, Roughness = .1f, Emission = .1f }, Egg(V(9, 11.4, 14.6), V(5.5, 5.5, .5)));
+        // The upper half of the beak is the tap.
+        basin.Add(beak, Blend(.8, BentRod(V(9, 7.4, 23), V(9, 12, 23.6), V(9, 15, 21), 1.7, 1.1), Rod(V(9, 15, 21), V(9, 15, 19.8), 1, .6)));
+        foreach (var side in new[] { -1, 1 })
+        {
+            basin.Add(Surfaces.Ink, Ball(V(9 + side * 2.5, 7.2, 24.6), .65));
+            basin.Add(Surfaces.Paper, Ball(V(9 + side * 2.55, 7.75, 24.95), .22));
+            basin.Add(down, Egg(Vector3.Zero, V(1.5, 5, 3.8)).Turn(Vector3.UnitX, 18).Move(9 + side * 6.4, 5.6, 9.4));
+            basin.Add(down, Rod(V(9 + side * .5, 4.4, 26), V(9 + side * 1.1, 2.2, 28), .7, .45));
+        }
+        basin.Add(Cloth.Striped(0xFFF3DF, 0x6FBFD8, Vector3.UnitZ, 2.4),
+            Both(Egg(V(15.6, 5.6, 8.4), V(2.1, 6, 5.6)), Block(V(10, 3.4, 1), V(18.4, 8, 20), .3), .4));
+
+        var at = V(7.2, 16.1, 16.8);
+        basin.Add(Cloth.Felt(0xEE6482), Egg(at, V(2.7, 2.2, 2.7)));
+        basin.Add(Cloth.Felt(0xFBA35C), Egg(at + V(0, -.8, 2.6), V(.6, 1.6, 1.3)),
+            Egg(at + V(-2.6, .9, -.9), V(1.3, .6, .8)), Egg(at + V(2.6, .7, -.9), V(1.3, .6, .8)),
+            Ring(Vector3.Zero, .6, .36).Turn(Vector3.UnitX, 90).Move(at + V(0, 2.1, -.7)));
+        foreach (var side in new[] { -1, 1 })
+            basin.Add(Surfaces.Paper, Ball(at + V(side * 1.4, 1.3, .9), 1)).Add(Surfaces.Ink, Ball(at + V(side * 1.5, 1.9, 1), .6));
+        return basin;
+    }
+}
