@@ -13,10 +13,6 @@ static class GlassSurfaces
     /// <param name="air">The color of the glass where nothing is behind it.</param>
     public static Surface Around(Model3D inside, uint air) => Filled(inside, air, static _ => new(-1, -1, -Down));
 
-    /// <summary>Creates round glass that stands in front of a wall or a back panel. Its contents look right in both rotations that show the front.</summary>
-    /// <param name="air">The color of the glass where nothing is behind it.</param>
-    public static Surface InFrontOfPanel(Model3D inside, uint air) => Filled(inside, air, static p => new(p.X > 0 ? -1 : 1, -1, -Down));
-
     /// <summary>Creates the glass of a bottle that lies along the x axis.</summary>
     /// <param name="air">The color of the glass where nothing is behind it.</param>
     public static Surface CreateLyingBottle(Model3D inside, Vector3 middle, uint air) =>

@@ -1,5 +1,3 @@
-using Casolet.Content.Things.Gifts;
-
 namespace Casolet.Content.Things.OldFriends;
 
 [ObtainedBy(WayToObtain.Level)]
@@ -86,60 +84,63 @@ public static class BookwormAndWeather
             compartments[i] = Block(V(1.6 + i % 2 * 11.8, 1.4, 3.4 + i / 2 * 14), V(12.6 + i % 2 * 11.8, 20, 16.2 + i / 2 * 14), 3);
         var inner = Blend(.05, compartments);
         var (low, high, paper, white) = (Rgb(0x8CC0EE), Rgb(0x4F68C0), Rgb(0xFFF0D2), Rgb(0xFFFBF4));
-        // Small clouds are painted on the back.
+        var puff = new Vector2(1.7f, -.4f);
         var clouds = SurfacePatterns.Scattered(static (_, _) => default, 8.6f, 9, (off, _) =>
-            MathF.Min((off - new Vector2(0, .4f)).Length() - 1.5f, MathF.Max((off with { X = MathF.Max(MathF.Abs(off.X) - 1.5f, 0) }).Length() - 1, -off.Y - .8f)) < 0
-                ? white : null);
+            off.Length() < 1.6f || (off - puff).Length() < 1.1f || (off + puff with { Y = .4f }).Length() < 1.1f ? white : null);
         cabinet.Add(Surfaces.Painted(0x5F7FC6) with
         {
-            Pattern = p => inner.Distance(p) < .25f ? paper : p.Y < .8f && clouds(p.X, p.Z) is { X: > 0 } cloud ? cloud : Vector3.Lerp(low, high, p.Z / 32),
+            Pattern = p => inner.Distance(p) < .25f ? paper : p.Y < .8f && p.Z is > 7 and < 29.5f && clouds(p.X, p.Z) is { X: > 0 } cloud ? cloud : Vector3.Lerp(low, high, p.Z / 32),
         }, Cut(Slab(Rounded(13, 15.6, .4), 6.6, 1).Move(13, 3.4, 17.4), inner, .4));
         foreach (var z in new[] { 2.4f, 16.4f })
             cabinet.Add(Surfaces.Painted(0xFFF6E4), Slab(Rounded(12, 5, .35), 1.9, .8).Turn(Vector3.UnitX, 90).Move(13, 5.8, z + .6));
         cabinet.Add(Cloth.Felt(0xFFFBF4), Blend(.8,
             Egg(V(6.4, 4.4, 32), V(4, 3.8, 2.4)), Ball(V(10.4, 4, 33.8), 3.6), Ball(V(15.8, 4, 34.4), 4), Egg(V(20, 4.4, 32.4), V(3.8, 3.8, 2.8))));
 
-        cabinet.Put(Jar(Rainbow(), 0xCFE6F8, 0xE9656B), V(7.2, 6, 17.8));
-        cabinet.Put(Jar(RainCloud(), 0x9CC4EC, 0xF3C65B), V(18.8, 6, 17.8));
-        cabinet.Put(Jar(Sunbeam(), 0xFFE9A0, 0xF0905E, glow: .7f), V(7.2, 6, 3.8));
-        cabinet.Put(Jar(Winter(), 0xC9C6F2, 0x7CCBB5), V(18.8, 6, 3.8));
+        cabinet.Put(Jar(0xBFE0F6, 0xE9656B).Put(Rainbow(), V(0, .3, .8), 1.05), V(7.2, 6, 18.2));
+        cabinet.Put(Jar(0x9CC4EC, 0xF3C65B).Put(RainCloud(), V(0, .6, -.1), 1.1), V(18.8, 6, 18.2));
+        cabinet.Put(Jar(0xFFE08A, 0xF0905E).Put(Sunbeam(), V(0, .6, .2), 1.1), V(7.2, 6, 4.2));
+        cabinet.Put(Jar(0xC4C0F2, 0x7CCBB5).Put(Snowman(), V(0, .3, .8), 1.05), V(18.8, 6, 4.2));
         return cabinet;
     }
 
-    /// <summary>Creates a jar, 11 units high, with a lid in the color <paramref name="lid"/>.</summary>
-    /// <param name="glow">How much the jar glows while the cabinet's light is on, from 0 to 1.</param>
-    static Model3D Jar(Model3D inside, uint air, uint lid, float glow = 0) => Model3D.Part()
-        .Add(GlassSurfaces.InFrontOfPanel(inside, air) with { ShareOfLightFromLamps = glow }, Lathe(Vector3.Zero, .8, (4.3, 0), (4.5, 1), (4.5, 7.4), (3.4, 9.2)))
-        .Add(Surfaces.Painted(lid), Drum(V(0, 0, 9), 3.9, 1.5, .5))
-        .Add(Surfaces.Gold, Ball(V(0, 0, 10.9), .8));
+    /// <summary>Creates a jar, 11 units high. The renderer doesn't support transparency, so only the back of the glass is there.</summary>
+    static Model3D Jar(uint glass, uint lid)
+    {
+        var jar = Model3D.Part();
+        var shine = Surfaces.Lampshade(glass, .3f) with { Gloss = 1.6f, Roughness = .08f };
+        var round = Lathe(Vector3.Zero, .6, (4.4, 0), (4.6, 1), (4.6, 7.4), (3.6, 9));
+        jar.Add(shine, Cut(round, Block(V(-6, -2.4, .8), V(6, 6, 12), .3), .2), Ring(V(0, 0, 8.9), 3.6, .4));
+        return jar.Add(Surfaces.Painted(lid), Drum(V(0, 0, 9), 4, 1.5, .5)).Add(Surfaces.Gold, Ball(V(0, 0, 10.9), .8));
+    }
 
     static Model3D Rainbow()
     {
-        var inside = Model3D.Part();
+        var rainbow = Model3D.Part();
         foreach (var (i, color) in new uint[] { 0xEE5F6C, 0xF9B04A, 0xFBE07A, 0x6CC08A, 0x5E8FE0 }.Index())
-            inside.Add(Surfaces.Painted(color), Ring(Vector3.Zero, 3.5 - i * .58, .34).Turn(Vector3.UnitX, 90).Move(0, 0, 2.6));
-        return inside.Add(Surfaces.Paper, Ball(V(-2.4, .4, 1.4), 1.5), Ball(V(2.4, .4, 1.4), 1.5), Egg(V(0, 0, .5), V(4, 3, 1.2)));
+            rainbow.Add(Surfaces.Painted(color), Ring(Vector3.Zero, 3.6 - i * .62, .42).Turn(Vector3.UnitX, 90).Move(0, 0, 2.8));
+        return rainbow.Add(Cloth.Felt(0xFFFBF4), Blend(.4, Ball(V(-2.2, .4, 1.3), 1.7), Ball(V(.2, .8, 1), 1.5), Ball(V(2.3, .4, 1.3), 1.6)));
     }
 
     static Model3D RainCloud()
     {
-        var inside = Model3D.Part().Add(Surfaces.Paper, Blend(.3, Ball(V(-1.8, 0, 5.6), 1.5), Ball(V(.2, 0, 6.4), 2), Ball(V(2, 0, 5.5), 1.4)));
+        var cloud = Model3D.Part();
+        cloud.Add(Cloth.Felt(0xFFFBF4), Blend(.4, Ball(V(-1.9, 0, 5.4), 1.7), Ball(V(.2, 0, 6), 2.2), Ball(V(2.1, 0, 5.2), 1.6)));
         for (var i = 0; i < 5; i++)
-            inside.Add(Surfaces.Painted(0x3F7FD0), Egg(V(i - 2, 0, i % 2 == 0 ? 3 : 1.6), V(.32, .32, .7)));
-        return inside;
+            cloud.Add(Surfaces.China(0x3F7FD0), Egg(V((i - 2) * 1.2, .4, i % 2 == 0 ? 2.6 : 1.4), V(.5, .5, .9)));
+        return cloud;
     }
 
     static Model3D Sunbeam()
     {
-        var inside = Model3D.Part().Add(Surfaces.Painted(0xF9A836), Ball(V(0, 0, 4.4), 1.9));
+        var sun = Model3D.Part().Add(Surfaces.Lampshade(0xFFB53C), Ball(V(0, 0, 4), 2));
         for (var i = 0; i < 8; i++)
-            inside.Add(Surfaces.Painted(0xF48A3C), Rod(V(0, 0, 2.6), V(0, 0, 3.4), .4).Turn(Vector3.UnitY, i * 45).Move(0, 0, 4.4));
-        return inside;
+            sun.Add(Surfaces.Painted(0xF59A3E), Rod(V(0, 0, 2.5), V(0, 0, 3.3), .5).Turn(Vector3.UnitY, i * 45).Move(0, 0, 4));
+        return sun;
     }
 
-    static Model3D Winter() => Model3D.Part()
-        .Add(Surfaces.Paper, Egg(V(0, 0, .4), V(4.4, 4, 1.4)), Ball(V(0, 0, 2.8), 1.9), Ball(V(0, .2, 5.4), 1.4))
-        .Add(Surfaces.Painted(0xF08A3C), Rod(V(0, 1.5, 5.3), V(.2, 2.6, 5.1), .35, .15))
-        .Add(Surfaces.Ink, Ball(V(-.55, 1.4, 5.9), .25), Ball(V(.55, 1.4, 5.9), .25))
-        .Add(Surfaces.Painted(0xE4556A), Ring(V(0, .1, 4.2), 1.2, .45), Drum(V(0, 0, 6.4), 1.1, 1.1, .2));
+    static Model3D Snowman() => Model3D.Part()
+        .Add(Cloth.Felt(0xFFFBF4), Egg(V(0, 0, 0), V(4, 4, 1)), Ball(V(0, 0, 2.4), 2.1), Ball(V(0, .2, 5.2), 1.6))
+        .Add(Surfaces.Painted(0xF08A3C), Rod(V(0, 1.7, 5.1), V(0, 3, 4.9), .42, .2))
+        .Add(Surfaces.Ink, Ball(V(-.65, 1.55, 5.7), .3), Ball(V(.65, 1.55, 5.7), .3))
+        .Add(Cloth.Knitted(0xE4556A), Ring(V(0, .1, 3.9), 1.4, .55), Drum(V(0, .1, 6.3), 1.2, 1.2, .4));
 }

@@ -58,7 +58,7 @@ public static class GooseAndTreeHouse
     static Model3D TreeHouseWindow(Func<Vector3, Vector3> dimAtNight, bool isNight)
     {
         const float left = 6, right = 32, tall = 28;
-        var window = Model3D.OnWall(105009, SubTab.Window, 38, 8);
+        var window = Model3D.OnWall(105009, SubTab.Window, 38, 7);
         Surface Outside(uint hex) => new(dimAtNight(Rgb(hex))) { Emission = .3f };
         window.Add(Outside(0xFFFFFF) with
         {
@@ -88,16 +88,16 @@ public static class GooseAndTreeHouse
         var frame = Surfaces.Painted(0xFFFAF0) with { Emission = .1f };
         window.Add(frame,
             Block(V(left - 1, 0, 0), V(left + 1, 2.6, tall), .5), Block(V(right - 1, 0, 0), V(right + 1, 2.6, tall), .5),
-            Block(V(left - 1, 0, tall - 2), V(right + 1, 2.6, tall), .5), Block(V(left - 2, 0, -1.2), V(right + 2, 7.8, .8), .6));
+            Block(V(left - 1, 0, tall - 2), V(right + 1, 2.6, tall), .5), Block(V(left - 2, 0, -1.2), V(right + 2, 6.9, .8), .6));
         var shutter = Surfaces.Painted(0x5FA9A0) with { Grain = static p => .2f * MathF.Sin(p.Z * 3.4f) };
         foreach (var x in new[] { 0, right + .8f })
             window.Add(shutter, Block(V(x, 0, 0), V(x + 5.2, 1.6, tall - .4), .6));
 
         // The rope ends at a basket with two cherries.
-        window.Add(Wood.Honey, Rod(V(left, 1, 23), V(left + 2.6, 5, 23), .5));
+        window.Add(Wood.Honey, Rod(V(left, 1, 23), V(left + 2.6, 4, 23), .5));
         window.Add(Surfaces.Paper,
-            BentRod(V(15, 1.8, 12), V(11, 3, 14), V(left + 2.6, 5, 23), .26, .26), Rod(V(left + 2.6, 5, 23), V(left + 2.6, 5, 8.4), .26));
-        window.Put(CherryBasket(), V(left + 2.6, 4.8, .8));
+            BentRod(V(15, 1.8, 12), V(11, 3, 14), V(left + 2.6, 4, 23), .26, .26), Rod(V(left + 2.6, 4, 23), V(left + 2.6, 4, 8.4), .26));
+        window.Put(CherryBasket(), V(left + 2.6, 3.8, .8));
         return window;
     }
 
@@ -120,8 +120,8 @@ public static class GooseAndTreeHouse
             return 0x9C6A50;
         if (MathF.Abs(x - 1) < 1.2f && MathF.Abs(z + 1.3f + .25f * MathF.Abs(x - 1)) < .7f)
             return 0xE4556A;
-        if (new Vector2(x + .5f, z - .4f).Length() < 1)
-            return x < -.5f || z > .9f ? 0x8A4B3Cu : 0xF6C79Cu;
+        if (new Vector2(x + .5f, z - .5f).Length() < 1.2f)
+            return x < -.6f || z > 1 ? 0x8A4B3Cu : 0xF6C79Cu;
         return z < -.5f && MathF.Abs(x + .7f) < 1.4f ? 0x4F9A92u : 0xFFE38Au;
     }
 }

@@ -10,7 +10,7 @@ public static class KettlesAndPancakes
     /// <summary>A stove with three kettles that look like singers.</summary>
     public static Model3D KettleChoir()
     {
-        var stove = Model3D.OnFloor(105001, SubTab.Kitchen, 27, 13).AddEffect("Steam", 6.6, 11, 22, size: 1.4);
+        var stove = Model3D.OnFloor(105001, SubTab.Kitchen, 27, 13).AddEffect("Steam", 6.6, 12.8, 19, size: 1.4);
         var enamel = Surfaces.China(0x86C7B5) with { Gloss = 1, Roughness = .2f };
         foreach (var x in new[] { 4, 23 })
             foreach (var y in new[] { 3, 9.6f })

@@ -13,7 +13,7 @@ public static class MoonAndHills
             cloud[i] = Egg(V(3.1 + i * 3.3, 4.2, 23.2 - i % 2 * .5), V(3, 4.2, 2.5 + i % 2 * .7));
         shelf.Add(Cloth.Felt(0xFFF9F0), Both(Blend(1, cloud), Block(V(0, 0, 0), V(wide, 8.4, 25), 0), .1));
         var stars = SurfacePatterns.Stars(SurfacePatterns.Plain(0x7C9BE6), 0xFFEDB0, 5.2f, 1.1f);
-        shelf.Add(Surfaces.Painted(0x7C9BE6) with { Pattern = p => stars(p.X, p.Y + 1) }, Block(V(0, 0, top - 1.6), V(wide, 7.8, top), .7));
+        shelf.Add(Surfaces.Painted(0x7C9BE6) with { Pattern = p => stars(p.X, p.Z > top - .2f ? p.Y + 1 : 0) }, Block(V(0, 0, top - 1.6), V(wide, 7.8, top), .7));
 
         var moon = V(11.4, 4, 10.4);
         shelf.Add(Surfaces.Paper,

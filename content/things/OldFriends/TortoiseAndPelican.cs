@@ -27,7 +27,7 @@ public static class TortoiseAndPelican
         {
             Gloss = .9f,
             Roughness = .25f,
-            Pattern = p => plates(MathF.Atan2((p.Y - middle.Y) * 1.3f, p.X - middle.X) / MathF.Tau * 14 * 2.7f * 1.7320508f, p.Z - 7),
+            Pattern = p => plates(MathF.Atan2((middle.Y - p.Y) * 1.3f, middle.X - p.X) / MathF.Tau * 14 * 2.7f * 1.7320508f, p.Z - 7),
         }, Both(Shell(0), Block(V(-1, -1, 3.4), V(28, 21, 14), .3), .6));
         desk.Add(Surfaces.Painted(0xF3C65B) with { Gloss = .8f }, Both(Shell(.6), Block(V(-1, -1, 3), V(28, 21, 5), .6), .6));
         for (var i = 0; i < 6; i++)
