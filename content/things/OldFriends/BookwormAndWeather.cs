@@ -7,69 +7,74 @@ public static class BookwormAndWeather
     public static Model3D BookwormShelf()
     {
         const float wide = 26, middle = wide / 2, eaves = 32.6f;
-        var shelf = Model3D.OnFloor(105003, SubTab.Shelf, 26, 11);
+        var shelf = Model3D.OnFloor(105003, SubTab.Shelf, 26, 12);
         shelf.IsAlwaysOn = true;
-        var wood = Wood.Honey;
         var stars = SurfacePatterns.Stars(SurfacePatterns.Plain(0x5E8FBF), 0xFFE3A0, 5, 1.2f);
         shelf.Add(Surfaces.Painted(0x5E8FBF) with { Pattern = p => stars(p.X, p.Z) }, Block(V(.8, .2, 1), V(wide - .8, 1.2, eaves), .2));
         foreach (var x in new[] { 0, wide - 1.6f })
-            shelf.Add(Wood.Upright(wood), Block(V(x, 0, 0), V(x + 1.6, 8.6, eaves), .6));
+            shelf.Add(Wood.Upright(Wood.Honey), Block(V(x, 0, 0), V(x + 1.6, 8.6, eaves), .6));
         foreach (var z in new[] { .8f, 12, 25.2f, eaves - 1.2f })
-            shelf.Add(wood, Block(V(.6, 0, z), V(wide - .6, 8.8, z + 1.4), .5));
-        // The roof is an open book.
-        var (leather, gold) = (Rgb(0xE2606C), Rgb(0xF6CB62));
-        var cover = Surfaces.Painted(0xE2606C) with
-        {
-            Gloss = .4f,
-            Pattern = p => MathF.Abs(MathF.Max(MathF.Abs(p.Y - 4.6f) / 4.7f, MathF.Abs(MathF.Abs(p.X - middle) - 6.6f) / 6.4f) - .74f) < .05f ? gold : leather,
-        };
-        shelf.Add(Surfaces.Paper with { Grain = static p => .1f * MathF.Sin((p.Z + MathF.Abs(p.X - 13) * .42f) * 9) },
-            Slab(new(P(.6, eaves), P(wide - .6, eaves), P(middle + .4, eaves + 5.8), P(middle - .4, eaves + 5.8)), 8, .3).Move(0, 4.4, 0));
-        foreach (var side in new[] { -1, 1 })
-            shelf.Add(cover, Block(V(-7.4, -.2, -.6), V(7.4, 9.4, .7), .5).Turn(Vector3.UnitY, side * 23).Move(middle + side * 6.7, 0, eaves + 3.5));
-        shelf.Add(Surfaces.Gold, Rod(V(middle, .3, eaves + 6.4), V(middle, 8.9, eaves + 6.4), .8));
+            shelf.Add(Wood.Honey, Block(V(.6, 0, z), V(wide - .6, 8.8, z + 1.4), .5));
+        shelf.Put(BookRoof(), V(middle, 0, eaves));
 
         var row = Model3D.Part();
         row.AddBooks(0, 16.2f, 0, 17);
         shelf.Put(row, V(1.9, -.4, 2.2), 1.38);
-        var attic = Model3D.Part();
-        attic.AddBookPile(V(4.6, 4.8, 26.4), 3);
-        attic.AddBooks(9, 23.8f, 26.4f, 31);
-        shelf.Put(attic, V(0, 0, 0));
+        shelf.AddBookPile(V(4.6, 4.8, 26.4), 3);
+        shelf.AddBooks(9, 23.8f, 26.4f, 31);
 
         const float hole = 18.4f;
-        var tunnel = Rod(V(middle, 0, hole), V(middle, 12, hole), 4);
-        uint[] covers = [0xF3C65B, 0xEF8F9E, 0x7CCBB5, 0xB79AD6, 0xF0905E];
-        for (var i = 0; i < 5; i++)
+        var (tunnel, paper) = (Rod(V(middle, 0, hole), V(middle, 12, hole), 4), Rgb(0xFFF3DC));
+        foreach (var (i, cover) in new uint[] { 0xF3C65B, 0xEF8F9E, 0x7CCBB5, 0xB79AD6, 0xF0905E }.Index())
         {
-            var x = 1.8f + i * 4.5f;
-            var (color, paper) = (Rgb(covers[i]), Rgb(0xFFF3DC));
-            shelf.Add(Surfaces.Painted(covers[i]) with { Gloss = .2f, Pattern = p => tunnel.Distance(p) < .5f ? paper : color },
+            var (x, color) = (1.8f + i * 4.5f, Rgb(cover));
+            shelf.Add(Surfaces.Painted(cover) with { Gloss = .2f, Pattern = p => tunnel.Distance(p) < .5f ? paper : color },
                 Cut(Block(V(x, 1.2, 13.4), V(x + 4.4, 8.2, 23.8f + i * 7 % 3 * .5f), .7), tunnel, .4));
             if (i is 0 or 4)
                 shelf.Add(Surfaces.Gold, Block(V(x + .4, 8, 15), V(x + 4, 8.4, 16), .1), Block(V(x + .4, 8, 21), V(x + 4, 8.4, 22), .1));
         }
         shelf.Add(new Surface(Rgb(0x6B4038)), Block(V(8, 1, 14), V(18, 3, 24), .1));
         // A bookmark is the worm's doormat.
-        shelf.Add(Cloth.Felt(0xF6C04A), Cut(
+        shelf.Add(Cloth.Felt(0xE2606C), Cut(
             Parts.Sheet(middle - 2.3, middle + 2.3, V(0, 4, 14.8), V(0, 9.8, 15.4), V(0, 9.5, 7.4), .35),
             Slab(new(P(-1.9, -2), P(1.9, -2), P(0, 2)), 9, 0).Move(middle, 9, 8), .1));
-        return shelf.Add(MovingPart.Slide(Worm(V(middle, 8.2, hole)), V(0, -.7, 0), (0, 0), (8, 0), (9.4, 1), (10.8, 1), (12, 0)));
+        return shelf.Add(MovingPart.Slide(Worm(V(middle, 8.2, hole)), V(0, -.3, -.8), (0, 0), (8, 0), (9.4, 1), (10.8, 1), (12, 0)));
+    }
+
+    /// <summary>An open book that lies on its pages, as a roof. Its origin is in the middle of the back edge.</summary>
+    static Model3D BookRoof()
+    {
+        var (leather, gold) = (Rgb(0xE2606C), Rgb(0xF6CB62));
+        var cover = Surfaces.Painted(0xE2606C) with
+        {
+            Gloss = .4f,
+            Pattern = p =>
+            {
+                var outward = MathF.Max(MathF.Abs(p.Y - 4.6f) / 4.7f, MathF.Abs(MathF.Abs(p.X) - 6.6f) / 6.4f);
+                return MathF.Abs(outward - .74f) < .05f ? gold : leather;
+            },
+        };
+        var roof = Model3D.Part();
+        roof.Add(Surfaces.Paper with { Grain = static p => .1f * MathF.Sin((p.Z + MathF.Abs(p.X) * .42f) * 9) },
+            Slab(new(P(-12.4, 0), P(12.4, 0), P(.4, 5.8), P(-.4, 5.8)), 8, .3).Move(0, 4.4, 0));
+        foreach (var side in new[] { -1, 1 })
+            roof.Add(cover, Block(V(-7.4, -.2, -.6), V(7.4, 9.4, .7), .5).Turn(Vector3.UnitY, side * 23).Move(side * 6.7, 0, 3.5));
+        return roof.Add(Surfaces.Gold, Rod(V(0, .3, 6.4), V(0, 8.9, 6.4), .8));
     }
 
     static Model3D Worm(Vector3 at)
     {
         var worm = Model3D.Part();
-        var (skin, ring) = (Rgb(0xB9DF66), Rgb(0x8CBF4C));
-        worm.Add(Cloth.Felt(0xB9DF66) with { Pattern = p => MathF.Sin((p.Z - p.Y * .8f) * 3.4f) > .35f && p.Z < at.Z + 1.4f ? ring : skin },
-            Blend(.8, BentRod(at - V(0, 4.4, 1), at + V(0, 2, -2.6), at + V(0, 0, 3), 1.9, 1.9), Ball(at + V(0, 0, 3.2), 2.8)));
+        var (skin, ring, head) = (Rgb(0xC9E86E), Rgb(0x8FC44A), at + V(0, 1.5, 4.6));
+        worm.Add(Cloth.Felt(0xC9E86E) with { Pattern = p => p.Z < head.Z - 2 && MathF.Sin(p.Z * 3.6f) > .3f ? ring : skin },
+            Blend(.6, BentRod(at - V(0, 4, 2), at + V(0, 4, -4.4), head, 1.9, 1.8), Ball(head, 2.6)));
         foreach (var side in new[] { -1, 1 })
         {
-            var eye = at + V(side * 1.4, 2, 4);
-            worm.Add(Surfaces.Paper, Egg(eye, V(1.1, .7, 1.1))).Add(Surfaces.Ink, Ball(eye + V(0, .5, 0), .52));
-            worm.Add(Surfaces.Painted(0x4B4FA8), Ring(Vector3.Zero, 1.35, .32).Turn(Vector3.UnitX, 90).Move(eye + V(0, .5, 0)));
+            var eye = head + V(side * 1.4, 1.9, .6);
+            worm.Add(Surfaces.Paper, Egg(eye, V(1.2, .8, 1.2))).Add(Surfaces.Ink, Ball(eye + V(0, .55, 0), .58));
+            worm.Add(Surfaces.Painted(0x4B4FA8), Ring(Vector3.Zero, 1.4, .34).Turn(Vector3.UnitX, 90).Move(eye + V(0, .5, 0)));
         }
-        return worm.Add(Surfaces.Ink, BentRod(at + V(-.8, 2.5, 2), at + V(0, 2.9, 1.2), at + V(.8, 2.5, 2), .2, .2));
+        return worm.Add(Surfaces.Ink, BentRod(head + V(-.8, 2.3, -1.1), head + V(0, 2.8, -2), head + V(.8, 2.3, -1.1), .2, .2));
     }
 
     /// <summary>A cabinet with four large jars that contain a rainbow, a cloud, a sunbeam and some winter.</summary>
@@ -84,12 +89,12 @@ public static class BookwormAndWeather
             compartments[i] = Block(V(1.6 + i % 2 * 11.8, 1.4, 3.4 + i / 2 * 14), V(12.6 + i % 2 * 11.8, 20, 16.2 + i / 2 * 14), 3);
         var inner = Blend(.05, compartments);
         var (low, high, paper, white) = (Rgb(0x8CC0EE), Rgb(0x4F68C0), Rgb(0xFFF0D2), Rgb(0xFFFBF4));
-        var puff = new Vector2(1.7f, -.4f);
-        var clouds = SurfacePatterns.Scattered(static (_, _) => default, 8.6f, 9, (off, _) =>
-            off.Length() < 1.6f || (off - puff).Length() < 1.1f || (off + puff with { Y = .4f }).Length() < 1.1f ? white : null);
+        Vector3 Sky(float across, float up) => Vector3.Lerp(low, high, up / 32);
+        var cloudySky = SurfacePatterns.Scattered(Sky, 8.6f, 9, (off, _) =>
+            off.Length() < 1.6f || (off - new Vector2(1.7f, -.4f)).Length() < 1.1f || (off + new Vector2(1.7f, .4f)).Length() < 1.1f ? white : null);
         cabinet.Add(Surfaces.Painted(0x5F7FC6) with
         {
-            Pattern = p => inner.Distance(p) < .25f ? paper : p.Y < .8f && p.Z is > 7 and < 29.5f && clouds(p.X, p.Z) is { X: > 0 } cloud ? cloud : Vector3.Lerp(low, high, p.Z / 32),
+            Pattern = p => inner.Distance(p) < .25f ? paper : p.Y < .8f && p.Z is > 7 and < 29.5f ? cloudySky(p.X, p.Z) : Sky(p.X, p.Z),
         }, Cut(Slab(Rounded(13, 15.6, .4), 6.6, 1).Move(13, 3.4, 17.4), inner, .4));
         foreach (var z in new[] { 2.4f, 16.4f })
             cabinet.Add(Surfaces.Painted(0xFFF6E4), Slab(Rounded(12, 5, .35), 1.9, .8).Turn(Vector3.UnitX, 90).Move(13, 5.8, z + .6));

@@ -34,7 +34,7 @@ public static class GooseAndTreeHouse
 
     static uint GetPondColor(float x, float z)
     {
-        // The body of the goose, which is flat, with its tail and its reflection in the water
+        // The goose's body, its tail, and a line for its wing
         float dx = (x - 10.6f) / 6.2f, dz = (z - 8.4f) / 2.7f;
         if (dx * dx + dz * dz < 1 || x is > 4.2f and < 7 && z > 8.4f && z < 11.6f - (x - 4.2f) * .8f)
             return new Vector2((x - 9.4f) / 3.2f, (z - 9) / 1.3f).Length() is > .85f and < 1 && z < 9.4f ? 0xDCCBC0u : 0xFFFAF0u;
@@ -59,32 +59,7 @@ public static class GooseAndTreeHouse
     {
         const float left = 6, right = 32, tall = 28;
         var window = Model3D.OnWall(105009, SubTab.Window, 38, 7);
-        Surface Outside(uint hex) => new(dimAtNight(Rgb(hex))) { Emission = .3f };
-        window.Add(Outside(0xFFFFFF) with
-        {
-            Pattern = p => dimAtNight(p.Z < 5 + MathF.Sin(p.X * .3f + 1) ? Rgb(0x8CCB84) : p.Z < 8.4f + 1.4f * MathF.Sin(p.X * .24f) ? Rgb(0xB2DDA6)
-                : Vector3.Lerp(Rgb(0xD6F0FB), Rgb(0x86C5F2), (p.Z - 8) / 20)),
-        }, Block(V(left, 0, 1), V(right, .3, tall - 1), .05));
-        // A cherry tree with a house in it
-        window.Add(Outside(0xA9744E), Both(Block(V(left, 0, 1), V(right, 1.1, tall), .3), Blend(.5,
-            Rod(V(23, .5, 0), V(22.4, .5, 10), 2.9, 2.3), BentRod(V(22, .6, 6), V(28, .6, 8), V(29.4, .6, 16), 1.3, .8),
-            BentRod(V(22, .6, 6), V(15, .6, 8), V(13.4, .6, 17), 1.2, .7)), .5));
-        var inside = Block(V(left, 0, 1), V(right, 3, tall - 1), .1);
-        Vector3[] crown = [V(12.4, .6, 18), V(14.4, .6, 22.4), V(18.6, .6, 25), V(23, .6, 25.4), V(27.4, .6, 24), V(30, .6, 19.6), V(29.6, .6, 15)];
-        window.Add(Outside(0x6DB96B) with { Grain = static p => .3f * Noise(p * 1.6f) },
-            Both(Blend(.8, [.. crown.Select(static puff => Egg(puff, V(3.9, .9, 3.5)))]), inside, .1));
-        window.Add(Outside(0xE8505E), [.. crown.Select(static (puff, i) => Ball(puff + V(i % 2 * 2 - 1, .9, i % 3 - 1.4), .7))]);
-        window.Add(Outside(0xC98B58), Block(V(14.2, .3, 9), V(27.4, 2.2, 10.2), .3));
-        window.Add(Outside(0xE3B078) with { Grain = static p => -.2f * SmoothStep(.4f, .5f, MathF.Abs(p.X / 1.7f - MathF.Floor(p.X / 1.7f) - .5f)) },
-            Block(V(15.6, .3, 10), V(26, 1.5, 18), .2));
-        // A ladder leads up to the house.
-        window.Add(Outside(0xF0C58E), Rod(V(16, 1.4, 1), V(17, 1.9, 10), .34), Rod(V(19.4, 1.4, 1), V(20.2, 1.9, 10), .34));
-        for (var i = 0; i < 4; i++)
-            window.Add(Outside(0xF0C58E), Rod(V(16.3 + i * .24, 1.5 + i * .1, 2.6 + i * 2), V(19.6 + i * .2, 1.5 + i * .1, 2.6 + i * 2), .3));
-        window.Add(Outside(0xE8656A), Slab(new(P(-6.8, 0), P(6.8, 0), P(0, 5.2)), 2, .5).Move(20.8, 1.2, 17.2));
-        window.Add(new Surface(Vector3.One) { Emission = isNight ? .7f : .2f, Pattern = p => Rgb(GetReaderColor(p.X - 20.8f, p.Z - 13.8f, isNight)) },
-            Block(V(17.8, .6, 11.2), V(23.8, 1.7, 16.8), .2));
-
+        AddView(window, Block(V(left, 0, 1), V(right, 1.2, tall - 1), .05), dimAtNight, isNight);
         var frame = Surfaces.Painted(0xFFFAF0) with { Emission = .1f };
         window.Add(frame,
             Block(V(left - 1, 0, 0), V(left + 1, 2.6, tall), .5), Block(V(right - 1, 0, 0), V(right + 1, 2.6, tall), .5),
@@ -92,14 +67,45 @@ public static class GooseAndTreeHouse
         var shutter = Surfaces.Painted(0x5FA9A0) with { Grain = static p => .2f * MathF.Sin(p.Z * 3.4f) };
         foreach (var x in new[] { 0, right + .8f })
             window.Add(shutter, Block(V(x, 0, 0), V(x + 5.2, 1.6, tall - .4), .6));
-
-        // The rope ends at a basket with two cherries.
-        window.Add(Wood.Honey, Rod(V(left, 1, 23), V(left + 2.6, 4, 23), .5));
-        window.Add(Surfaces.Paper,
-            BentRod(V(15, 1.8, 12), V(11, 3, 14), V(left + 2.6, 4, 23), .26, .26), Rod(V(left + 2.6, 4, 23), V(left + 2.6, 4, 8.4), .26));
-        window.Put(CherryBasket(), V(left + 2.6, 3.8, .8));
-        return window;
+        // The rope leads from the tree house over a hook to the basket.
+        var hook = V(left + 2.6, 4, 23);
+        window.Add(Wood.Honey, Rod(V(left, 1, 23), hook, .5));
+        window.Add(Surfaces.Paper, BentRod(V(15, 1.8, 12), V(11, 3, 14), hook, .26, .26), Rod(hook, hook - V(0, 0, 14.6), .26));
+        return window.Put(CherryBasket(), V(left + 2.6, 3.8, .8));
     }
+
+    /// <summary>Adds the landscape behind the window: hills, and a cherry tree with a house in it.</summary>
+    /// <param name="pane">The landscape doesn't extend beyond this block.</param>
+    static void AddView(Model3D window, Shape pane, Func<Vector3, Vector3> dimAtNight, bool isNight)
+    {
+        Surface Outside(uint hex) => new(dimAtNight(Rgb(hex))) { Emission = .3f };
+        window.Add(Outside(0xFFFFFF) with { Pattern = p => dimAtNight(GetLandscapeColor(p.X, p.Z)) },
+            Block(pane.Low, pane.High with { Y = .3f }, .05));
+        window.Add(Outside(0xA9744E), Both(pane, Blend(.5,
+            Rod(V(23, .5, 0), V(22.4, .5, 10), 2.9, 2.3),
+            BentRod(V(22, .6, 6), V(28, .6, 8), V(29.4, .6, 16), 1.3, .8),
+            BentRod(V(22, .6, 6), V(15, .6, 8), V(13.4, .6, 17), 1.2, .7)), .5));
+        Vector3[] crown = [V(12.4, .4, 18), V(14.4, .4, 22.4), V(18.6, .4, 25), V(23, .4, 25.4), V(27.4, .4, 24), V(30, .4, 19.6), V(29.6, .4, 15)];
+        window.Add(Outside(0x6DB96B) with { Grain = static p => .3f * Noise(p * 1.6f) },
+            Both(pane, Blend(.8, [.. crown.Select(static puff => Egg(puff, V(3.9, .9, 3.5)))]), .1));
+        window.Add(Outside(0xE8505E), [.. crown.Select(static (puff, i) => Ball(puff + V(i % 2 * 2 - 1, 1, i % 3 - 1.4), .7))]);
+
+        window.Add(Outside(0xC98B58), Block(V(14.2, .3, 9), V(27.4, 2.2, 10.2), .3));
+        window.Add(Outside(0xE3B078) with { Grain = static p => -.2f * SmoothStep(.4f, .5f, MathF.Abs(p.X / 1.7f - MathF.Floor(p.X / 1.7f) - .5f)) },
+            Block(V(15.6, .3, 10), V(26, 1.5, 18), .2));
+        window.Add(Outside(0xE8656A), Slab(new(P(-6.8, 0), P(6.8, 0), P(0, 5.2)), 2, .5).Move(20.8, 1.2, 17.2));
+        window.Add(new Surface(Vector3.One) { Emission = isNight ? .7f : .2f, Pattern = p => Rgb(GetReaderColor(p.X - 20.8f, p.Z - 13.8f, isNight)) },
+            Block(V(17.8, .6, 11.2), V(23.8, 1.7, 16.8), .2));
+        var ladder = Outside(0xF0C58E);
+        window.Add(ladder, Rod(V(16, 1.4, 1), V(17, 1.9, 10), .34), Rod(V(19.4, 1.4, 1), V(20.2, 1.9, 10), .34));
+        for (var i = 0; i < 4; i++)
+            window.Add(ladder, Rod(V(16.3 + i * .24, 1.5 + i * .1, 2.6 + i * 2), V(19.6 + i * .2, 1.5 + i * .1, 2.6 + i * 2), .3));
+    }
+
+    static Vector3 GetLandscapeColor(float x, float z) =>
+        z < 5 + MathF.Sin(x * .3f + 1) ? Rgb(0x8CCB84)
+        : z < 8.4f + 1.4f * MathF.Sin(x * .24f) ? Rgb(0xB2DDA6)
+        : Vector3.Lerp(Rgb(0xD6F0FB), Rgb(0x86C5F2), (z - 8) / 20);
 
     static Model3D CherryBasket()
     {
@@ -107,7 +113,9 @@ public static class GooseAndTreeHouse
         basket.Add(Surfaces.Wicker(0xDDA868), Cut(Lathe(Vector3.Zero, .4, (2.3, 0), (3, 3.4)), Lathe(V(0, 0, .8), .2, (1.8, 0), (2.5, 4)), .3),
             Ring(Vector3.Zero, 2.8, .4).Turn(Vector3.UnitX, 90).Move(0, 0, 4.8), Ring(V(0, 0, 3.3), 2.8, .45));
         basket.Add(Surfaces.China(0xE23E50), Ball(V(-1.2, .6, 3.6), 1.7), Ball(V(1.4, .9, 3.8), 1.7));
-        basket.Add(Surfaces.Leaf(0x5FA86A), BentRod(V(-1.2, .6, 5), V(-.8, 1, 7), V(.6, .8, 7.6), .22, .22), BentRod(V(1.4, .9, 5.2), V(1.4, 1, 7), V(.6, .8, 7.6), .22, .22));
+        basket.Add(Surfaces.Leaf(0x5FA86A),
+            BentRod(V(-1.2, .6, 5), V(-.8, 1, 7), V(.6, .8, 7.6), .22, .22),
+            BentRod(V(1.4, .9, 5.2), V(1.4, 1, 7), V(.6, .8, 7.6), .22, .22));
         return basket;
     }
 

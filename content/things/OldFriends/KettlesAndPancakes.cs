@@ -21,7 +21,8 @@ public static class KettlesAndPancakes
         stove.Add(Surfaces.Painted(0x5B4160) with { Gloss = .8f }, Oval(13.4, 6.4, 1.6, .6).Move(0, 0, 12.2));
         stove.Add(Surfaces.Gold, Oval(13.1, 6.3, .9, .4).Move(0, 0, 3.4));
         Shape Facing(Shape shape) => shape.Turn(Vector3.UnitX, -90).Move(9, 11.6, 7.6);
-        stove.Add(Surfaces.Gold, Facing(Ring(V(0, 0, .8), 3.2, .7))).Add(Surfaces.Painted(0x5B4160) with { Gloss = 1.4f }, Facing(Drum(Vector3.Zero, 3.2, .9, .3)));
+        stove.Add(Surfaces.Gold, Facing(Ring(V(0, 0, .8), 3.2, .7)))
+            .Add(Surfaces.Painted(0x5B4160) with { Gloss = 1.4f }, Facing(Drum(Vector3.Zero, 3.2, .9, .3)));
         AddNote(stove, V(8.4, 12.6, 6.4), .95);
         foreach (var (x, color) in new[] { (16.4, Red), (19.8, Yellow), (23.2, Blue) })
             stove.Add(Surfaces.China(color), Ball(V(x, 11.9 - (x > 23 ? .6 : 0), 8), 1.2));
@@ -34,7 +35,8 @@ public static class KettlesAndPancakes
     }
 
     static void AddNote(Model3D on, Vector3 at, double size, double turn = 0) => on.Put(Model3D.Part().Add(Surfaces.Gold,
-        Egg(Vector3.Zero, V(1.2, .5, .9)), Rod(V(.9, 0, 0), V(.9, 0, 3.6), .42), BentRod(V(.9, 0, 3.6), V(1.2, 0, 2.6), V(2.3, 0, 2.2), .45, .4)), at, size, turn);
+        Egg(Vector3.Zero, V(1.2, .5, .9)), Rod(V(.9, 0, 0), V(.9, 0, 3.6), .42),
+        BentRod(V(.9, 0, 3.6), V(1.2, 0, 2.6), V(2.3, 0, 2.2), .45, .4)), at, size, turn);
 
     static void Kettle(Model3D on, Vector3 at, double size, uint color)
     {
@@ -55,6 +57,7 @@ public static class KettlesAndPancakes
     /// <summary>A stool made of pancakes, with a pat of butter as its cushion. One of the pancakes has a bite out of it.</summary>
     public static Model3D PancakeStool()
     {
+        static Shape ToothMark(double x, double y) => Drum(V(x, y, 0), 2.2, 14, 0);
         const int count = 4;
         const float thick = 2.35f, top = .8f + count * thick;
         var stool = Model3D.OnFloor(105008, SubTab.Stool, 14, 14).Sit(7, 6, 11.4);
@@ -67,7 +70,7 @@ public static class KettlesAndPancakes
             var middle = V(7 + (HashNoise(i, 3) - .5) * .7, isBitten ? 7.9 : i == 3 ? 5.6 : 6.3, .8 + i * thick);
             var cake = Drum(middle, i == 3 ? 4.9 : 5.9, thick + .1, 1.1);
             if (isBitten)
-                cake = Cut(cake, Blend(.1, [.. new[] { -2.7, 0, 2.7 }.Select(x => Rod(V(7 + x, 12.7 + x * x * .14, 0), V(7 + x, 12.7 + x * x * .14, 14), 2.2))]), .2);
+                cake = Cut(cake, Blend(.1, ToothMark(4.3, 13.7), ToothMark(7, 12.7), ToothMark(9.7, 13.7)), .2);
             stool.Add(new Surface(brown)
             {
                 Gloss = .15f,

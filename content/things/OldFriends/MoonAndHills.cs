@@ -13,7 +13,8 @@ public static class MoonAndHills
             cloud[i] = Egg(V(3.1 + i * 3.3, 4.2, 23.2 - i % 2 * .5), V(3, 4.2, 2.5 + i % 2 * .7));
         shelf.Add(Cloth.Felt(0xFFF9F0), Both(Blend(1, cloud), Block(V(0, 0, 0), V(wide, 8.4, 25), 0), .1));
         var stars = SurfacePatterns.Stars(SurfacePatterns.Plain(0x7C9BE6), 0xFFEDB0, 5.2f, 1.1f);
-        shelf.Add(Surfaces.Painted(0x7C9BE6) with { Pattern = p => stars(p.X, p.Z > top - .2f ? p.Y + 1 : 0) }, Block(V(0, 0, top - 1.6), V(wide, 7.8, top), .7));
+        shelf.Add(Surfaces.Painted(0x7C9BE6) with { Pattern = p => stars(p.X, p.Z > top - .2f ? p.Y + 1 : 0) },
+            Block(V(0, 0, top - 1.6), V(wide, 7.8, top), .7));
 
         var moon = V(11.4, 4, 10.4);
         shelf.Add(Surfaces.Paper,
@@ -21,7 +22,8 @@ public static class MoonAndHills
         shelf.Add(Surfaces.Gold, Slab(Star(2), 1, .4).Move(24, 4, 14));
         shelf.Add(Surfaces.Lampshade(0xFFDD82),
             Cut(Egg(moon, V(9.2, 3, 9.2)), Rod(moon + V(2.7, -9, 3.2), moon + V(2.7, 9, 3.2), 7.3), 1));
-        shelf.Add(Surfaces.Ink, BentRod(V(4, 6.4, 10.4), V(5.1, 7, 9), V(6.2, 6.8, 10.4), .3, .3)).Add(Cloth.Felt(0xF9A88C), Egg(V(5.6, 6.6, 7.6), V(1, .5, .7)));
+        shelf.Add(Surfaces.Ink, BentRod(V(4, 6.4, 10.4), V(5.1, 7, 9), V(6.2, 6.8, 10.4), .3, .3))
+            .Add(Cloth.Felt(0xF9A88C), Egg(V(5.6, 6.6, 7.6), V(1, .5, .7)));
 
         var plush = Cloth.Felt(0xB97F58);
         var (pale, bear) = (Cloth.Felt(0xF6DDBB), V(15.6, 4.4, 6));
@@ -31,7 +33,8 @@ public static class MoonAndHills
             Egg(bear + V(-1.6, 2.1, .6), V(1.1, 1.6, 1.1)), Egg(bear + V(1.7, 2.1, .6), V(1.1, 1.6, 1.1)),
             Rod(bear + V(1.6, .8, 3.6), bear + V(4.9, .5, 4), .85), Rod(bear + V(-1.2, 1.6, 3.6), bear + V(1.4, 2.6, 4.2), .85, .8),
             Rod(bear + V(1.4, 2.6, 4.2), bear + V(4.8, .6, 5.6), .8));
-        shelf.Add(pale, Egg(bear + V(.3, 2.1, 5.9), V(1.2, .8, .9)), Egg(bear + V(-1.6, 3.5, .8), V(.7, .3, .7)), Egg(bear + V(1.7, 3.5, .8), V(.7, .3, .7)));
+        shelf.Add(pale, Egg(bear + V(.3, 2.1, 5.9), V(1.2, .8, .9)),
+            Egg(bear + V(-1.6, 3.5, .8), V(.7, .3, .7)), Egg(bear + V(1.7, 3.5, .8), V(.7, .3, .7)));
         shelf.Add(Surfaces.Ink, Ball(bear + V(.3, 2.9, 6.2), .38), Ball(bear + V(-.9, 2.3, 7.2), .36), Ball(bear + V(1.5, 2.3, 7.2), .36));
         return shelf;
     }
@@ -59,7 +62,8 @@ public static class MoonAndHills
                 Egg(V(px, 8, 13), V(6, 4, 2)), Ball(V(px - 3, 7, 13.6), 2.5), Ball(V(px + .6, 6.4, 14.2), 2.9), Ball(V(px + 3.6, 7.4, 13.4), 2.3)));
 
         var (from, to) = (V(.8, 13.6, 5.6), V(wide - .8, length - .4, 13));
-        var hills = Emboss(Block(from, to, 2.2), 2, p => .5f + .6f * MathF.Sin(p.X * .42f + 1) * MathF.Sin(p.Y * .36f) + .9f * SmoothStep(34, 42, p.Y));
+        var hills = Emboss(Block(from, to, 2.2), 2,
+            p => .5f + .6f * MathF.Sin(p.X * .42f + 1) * MathF.Sin(p.Y * .36f) + .9f * SmoothStep(34, 42, p.Y));
         bed.Add(Cloth.Spread(Fields, from, to), hills);
         AddHouse(bed, V(5, 40.4, 14.2), 1.2, 0xE8656A, 0xFFF3DF);
         AddHouse(bed, V(12.2, 41, 14.4), .95, 0x5E8FD0, 0xFFE3A6);
