@@ -57,20 +57,20 @@ public static class KettlesAndPancakes
     /// <summary>A stool made of pancakes, with a pat of butter as its cushion. One of the pancakes has a bite out of it.</summary>
     public static Model3D PancakeStool()
     {
-        static Shape ToothMark(double x, double y) => Drum(V(x, y, 0), 2.2, 14, 0);
         const int count = 4;
         const float thick = 2.35f, top = .8f + count * thick;
         var stool = Model3D.OnFloor(105008, SubTab.Stool, 14, 14).Sit(7, 6, 11.4);
         stool.Add(Surfaces.China(0x7FA9E0), Lathe(V(7, 7, 0), .3, (4.4, 0), (6.9, 1), (6.9, 1.5), (4, .9)));
         var (brown, pale) = (Rgb(0xD98B3C), Rgb(0xFBDDA0));
+        static Shape ToothMark(double x, double y) => Drum(V(x, y, 0), 1.9, 14, 0);
+        var bite = Blend(.1, ToothMark(4, 12.9), ToothMark(7, 11.7), ToothMark(10, 12.9), Block(V(3.4, 11.6, 0), V(10.6, 20, 14), .2));
         for (var i = 0; i < count; i++)
         {
             // The third pancake stands out at the front, so that the bite is visible.
-            var isBitten = i == 2;
-            var middle = V(7 + (HashNoise(i, 3) - .5) * .7, isBitten ? 7.9 : i == 3 ? 5.6 : 6.3, .8 + i * thick);
+            var middle = V(7 + (HashNoise(i, 3) - .5) * .7, i == 2 ? 7.9 : i == 3 ? 5.6 : 6.3, .8 + i * thick);
             var cake = Drum(middle, i == 3 ? 4.9 : 5.9, thick + .1, 1.1);
-            if (isBitten)
-                cake = Cut(cake, Blend(.1, ToothMark(4.3, 13.7), ToothMark(7, 12.7), ToothMark(9.7, 13.7)), .2);
+            if (i == 2)
+                cake = Cut(cake, bite, .2);
             stool.Add(new Surface(brown)
             {
                 Gloss = .15f,
