@@ -1,5 +1,3 @@
-using Casolet.Content.Things.Gifts;
-
 namespace Casolet.Content.Things.OldFriends;
 
 [ObtainedBy(WayToObtain.Level)]
@@ -38,8 +36,11 @@ public static class TortoiseAndPelican
         }
         desk.Add(Wood.Honey, Slab(Rounded(12, 8.8, .8), 1.5, .6).Turn(Vector3.UnitX, 90).Move(13, 10, 14.25));
         desk.Add(Cloth.Felt(0xEF8F7C), Slab(Rounded(5.6, 4.4, .25), .4, .15).Turn(Vector3.UnitX, 90).Move(10, 11, 15.1));
-        desk.Add(Surfaces.Paper with { Pattern = static p => Rgb((p.Y + 9) % 1.5f < .4f && MathF.Abs(p.X - 9.6f) < 2.6f ? 0x8FA6E0u : 0xFFFAEEu) },
-            Slab(Rounded(3.6, 3.4, .1), .3, .1).Turn(Vector3.UnitX, 90).Turn(Vector3.UnitZ, 8).Move(9.6, 11, 15.4));
+        var letter = Surfaces.Paper with
+        {
+            Pattern = static p => Rgb(MathF.Max(MathF.Abs(p.X - 9.6f), MathF.Abs(p.Y - 11)) < 2.5f && (p.Y + 9) % 1.5f < .4f ? 0x8FA6E0u : 0xFFFAEEu),
+        };
+        desk.Add(letter, Slab(Rounded(3.6, 3.4, .1), .3, .1).Turn(Vector3.UnitX, 90).Turn(Vector3.UnitZ, 8).Move(9.6, 11, 15.4));
         // An ink pot with a quill
         desk.Add(Surfaces.China(0x4B68C0), Lathe(V(19.6, 8, 15), .4, (2.2, 0), (2.3, 2), (1.2, 2.9), (1.4, 3.7)));
         desk.Add(Cloth.Felt(0xF58C9C) with { Translucency = .3f },
