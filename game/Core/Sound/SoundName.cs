@@ -20,4 +20,6 @@ public enum SoundName
     SFX_P107Music_DrumSet_Mute,
     SFX_P107Music_Electronic_UnMute,
     SFX_P107Music_Electronic_Mute,
+    SFX_P108Rain_Pails_UnMute,
+    SFX_P108Rain_Pails_Mute,
 }

@@ -77,7 +77,7 @@ public sealed partial class GameSoundProjectTests
         stage.Listen("SFX_P102Sea_Harp_Mute", 1);
         var alone = stage.Listen("BGM_P001Home", 5)[^1];
         Assert.Same(home, Assert.Single(stage.Plays.GetContainerCache("HomeTune")));
-        Assert.Equal(8, stage.Plays.GetTruePlayContainer().Count);
+        Assert.Equal(9, stage.Plays.GetTruePlayContainer().Count);
         Assert.True(alone < whole - .004 && alone > musicLevels["BGM_P001Home"] * Music - .002, $"{whole} with the harp, then {alone}");
     }
 
@@ -124,6 +124,7 @@ public sealed partial class GameSoundProjectTests
     [InlineData("P104Rose_Piano_02")]
     [InlineData("P107Music_DrumSet")]
     [InlineData("P107Music_Electronic")]
+    [InlineData("P108Rain_Pails")]
     public void Instrument_is_heard_as_soon_as_it_is_switched_on(string name)
     {
         using var stage = Open();
