@@ -1,0 +1,152 @@
+using Casolet.Content.Things.Gifts;
+using Casolet.Content.Things.Music;
+
+namespace Casolet.Content.Things.OldFriends;
+
+[ObtainedBy(WayToObtain.Level)]
+public static class RainyDayFurniture
+{
+    static readonly Surface water = new(Rgb(0x8FD4F4)) { Gloss = 1.6f, Roughness = .1f, Emission = .12f };
+
+    /// <summary>A rug in the shape of a puddle that reflects the sky. A duck and her ducklings have moved in.</summary>
+    public static Model3D PuddleRug()
+    {
+        var rug = Model3D.Rug(105012, 42, 34);
+        var middle = P(20, 16.6);
+        var shore = Curve(a =>
+        {
+            var r = 1 + .035 * Math.Sin(2 * a + 2.6) + .06 * Math.Sin(3 * a + 2.2) + .045 * Math.Cos(5 * a + .4);
+            return P(18.4 * r * Math.Cos(a), 15.2 * r * Math.Sin(a));
+        }, 160);
+        (Vector2 At, float Size, double Turn)[] ducks =
+            [(P(13.6, 13.4), 1.65f, 195), (P(27.4, 11), 1.1f, 165), (P(32, 20), 1.1f, 240), (P(20.6, 25), 1.1f, 125)];
+        rug.Add(water with
+        {
+            Grain = p => .05f * MathF.Sin(Vector2.Distance(new(p.X, p.Y), middle) * 1.6f),
+            Pattern = p =>
+            {
+                var at = new Vector2(p.X, p.Y);
+                var inside = -shore.Distance(new(p.X - middle.X, middle.Y - p.Y));
+                if (inside < 1.2)
+                    return Rgb(0x3F86D6);
+                // Ripples surround the ducks.
+                var ripple = ducks.Min(duck => Vector2.Distance(at, duck.At) / duck.Size);
+                if (ripple is > 4.5f and < 4.85f || inside is > 1.9f and < 2.4f)
+                    return Rgb(0xF0FBFF);
+                return IsCloud(at) ? Rgb(0xFFFFFF) : Vector3.Lerp(Rgb(0x4FA9EC), Rgb(0x9FDCFA), SmoothStep(2, 32, p.Y));
+            },
+        }, Slab(shore, .8, .35).Turn(Vector3.UnitX, 90).Move(middle.X, middle.Y, .4));
+        foreach (var (at, size, turn) in ducks)
+            rug.Put(DuckFromAbove(size > 1.5f ? 0xFFF8EAu : 0xFCD040u, size), V(at.X, at.Y, 0), 1, turn);
+        foreach (var (x, y, radius) in new[] { (38.2, 26.4, 2), (35, 31, 1.3), (40.4, 30.4, .9) })
+            rug.Add(water with { Color = Rgb(0x4A90D9) }, Drum(V(x, y, 0), radius, .7, .3));
+        return rug;
+    }
+
+    static bool IsCloud(Vector2 at)
+    {
+        Vector2[] puffs = [P(8, 22.4), P(10.4, 24.2), P(13, 23.6), P(28.4, 5.4), P(25.4, 6.2)];
+        return puffs.Any(puff => ((at - puff) / new Vector2(2.4f, 1.6f)).Length() < 1);
+    }
+
+    /// <summary>A flat swimming duck that faces right, as seen from above.</summary>
+    static Model3D DuckFromAbove(uint feathers, float size)
+    {
+        var duck = Model3D.Part();
+        void Add(uint color, double x, double y, double wide, double deep, double top) => duck.Add(Cloth.Felt(color),
+            Both(Egg(V(x * size, y * size, top - .6), V(wide * size, deep * size, .6)), Block(V(-20, -20, .1), V(20, 20, 2), .05), .05));
+        Add(feathers, -1, 0, 3, 2.4, .95);
+        Add(feathers, -3.6, 0, 1.4, .9, .93);
+        foreach (var side in new[] { -1, 1 })
+            Add(feathers == 0xFCD040 ? 0xF3AE2Cu : 0xF9CFA8u, -1.7, side * 1.5, 1.7, .8, 1.04);
+        Add(0xF6752Au, 4, 0, 1.3, 1.1, 1);
+        Add(feathers, 1.9, 0, 2.1, 2.1, 1.12);
+        foreach (var side in new[] { -1, 1 })
+            Add(0x4A2C2A, 2.7, side * 1.1, .45, .45, 1.18);
+        return duck;
+    }
+
+    /// <summary>Five pails of different sizes. The drops that fall into them from a cloud play a tune.</summary>
+    public static Model3D FivePails()
+    {
+        var pails = Model3D.OnFloor(105013, SubTab.Instrument, 32, 13);
+        pails.Sound = "SFX_P108Rain_Pails";
+        foreach (var x in new[] { 1.6f, 30.4f })
+            pails.Add(Wood.Honey, Block(V(x - 1.4, .6, 0), V(x + 1.4, 9.4, 1.7), .7), Rod(V(x, 4, 1), V(x, 4, 20), 1));
+        var cloud = Blend(2,
+            Ball(V(4.2, 4.4, 20), 3.8), Ball(V(9.4, 4.6, 22.4), 4.5), Ball(V(16, 4.8, 23.6), 5.4),
+            Ball(V(22.6, 4.6, 22), 4.4), Ball(V(27.8, 4.4, 20), 3.6), Ball(V(12.6, 5.2, 20.4), 4.2), Ball(V(19.6, 5.2, 20.2), 4.2));
+        pails.Add(Cloth.Felt(0xBFD3F4) with { Grain = p => .12f * Noise(p * 1.2f) }, cloud);
+        pails.Face(cloud, V(16, 4.8, 21.6), apart: .5, eye: .95, up: .14, asleep: true);
+        pails.Add(Surfaces.Painted(0xD9415E), Egg(Leaves.FindSurfacePoint(cloud, V(16, 4.8, 21.6), V(0, .97, -.25)), V(1.1, .7, 1.4)));
+        uint[] colors = [0xE8606C, 0xF59A55, 0xF7C04E, 0x62B58A, 0x8B7FD6];
+        double[] middles = [5.8, 12.9, 19.1, 24.3, 28.6];
+        for (var i = 0; i < 5; i++)
+        {
+            var (r, high, foot) = (3.5 - i * .4, 7.4 - i * .95, V(middles[i] - .4, 8.8, 0));
+            pails.Add(Surfaces.Painted(colors[i]) with { Gloss = 1.3f, Roughness = .15f }, Cut(
+                Lathe(foot, .3, (r * .76, 0), (r * .95, high - .8), (r * 1.1, high - .8), (r * 1.1, high)),
+                Lathe(foot + V(0, 0, .8), .2, (r * .62, 0), (r * .9, high)), .2));
+            pails.Add(water, Drum(foot + V(0, 0, high - 2), r * .84, .8, .1));
+            pails.Add(Surfaces.Gold, BentRod(foot + V(-r, .3, high - .9), foot + V(0, r * 2.1, high - 4.4), foot + V(r, .3, high - .9), .3, .3));
+            pails.Add(Drop(foot + V(0, 0, high * .4), i));
+        }
+        return pails;
+    }
+
+    /// <summary>Creates a drop that falls into a pail on its own beat, after which the next one appears below the cloud.</summary>
+    static MovingPart Drop(Vector3 end, int beat)
+    {
+        const double height = 14, fallen = .8;
+        var start = beat * MusicalInstruments.SecondsPerBeat;
+        return MovingPart.Change(position =>
+        {
+            var z = position < fallen ? height + (end.Z - height) * position / fallen : height + 3 * (1 - position) / (1 - fallen);
+            return Model3D.Part().Add(Surfaces.China(0x4FA3E6), Blend(.3,
+                Ball(V(end.X, end.Y - .8, z), 1.15), Rod(V(end.X, end.Y - .8, z + .6), V(end.X, end.Y - .8, z + 2.3), .85, .15)));
+        }, travel: 2, (0, 0), (start + .1, 0), (start + .6, fallen), (start + 1.6, 1), (MusicalInstruments.SecondsPerBeat * 8, 1)) with
+        { CastsShadow = false };
+    }
+
+    /// <summary>A lamp in the shape of an umbrella. Four fireflies sit on the bench below it.</summary>
+    public static Model3D DryFireflies()
+    {
+        var lamp = Model3D.OnFloor(105016, SubTab.Lamp, 20, 20).MarkAsRound()
+            .AddLight(10, 10, 17, 0xFFE08A, 24, LampshadeType.Cloth, LightStyle.Stars).AddEffect("Twinkle", 14, 14, 14, 1.5);
+        lamp.AddSplayedLegs(Wood.Walnut, V(10, 10, 4.6), 5.4, 6.6, 1);
+        lamp.Add(Wood.Honey, Drum(V(10, 10, 3.8), 8, 2, .8));
+        lamp.Add(Wood.Walnut, Rod(V(10, 10, 5), V(10, 10, 32), .9)).Add(Surfaces.Gold, Ball(V(10, 10, 32.6), 1.3));
+        const float edge = 21.8f;
+        static float GetTurn(Vector3 p) => MathF.Atan2(p.Y - 10, p.X - 10) / MathF.Tau;
+        var scallops = new Shape(p => (edge + 1.5f * MathF.Abs(MathF.Sin(GetTurn(p) * 8 * MathF.PI)) - p.Z) * .6f, V(0, 0, edge), V(20, 20, 40));
+        var dome = Cut(Egg(V(10, 10, edge), V(10, 10, 9.6)), Egg(V(10, 10, edge - .9), V(9.5, 9.5, 9.4)), .1);
+        lamp.Add(Surfaces.Lampshade(0x5585D2) with
+        {
+            Pattern = static p => Rgb((int)MathF.Floor(GetTurn(p) * 8 + 8) % 2 == 0 ? 0x4F80D0u : 0xFFF0CFu),
+        }, Both(dome, scallops, .3));
+        for (var i = 0; i < 4; i++)
+        {
+            var (sin, cos) = MathF.SinCos((i + .5f) * MathF.Tau / 4);
+            lamp.Put(Firefly(), V(10 + cos * 4.9, 10 + sin * 4.9, 5.6), 1.12, i * 90 - 45);
+        }
+        return lamp;
+    }
+
+    /// <summary>A sitting firefly that faces the front, 8 high.</summary>
+    static Model3D Firefly()
+    {
+        var fly = Model3D.Part();
+        var coat = Cloth.Felt(0x9A5A78);
+        fly.Add(Surfaces.Lampshade(0xFFD230, 1) with { Emission = .35f }, Egg(V(0, .2, 2), V(2.2, 2.1, 2.2)));
+        fly.Add(coat, Ball(V(0, .1, 5.4), 1.95), Rod(V(-1.9, .8, 3.4), V(-1, 2.3, 2.6), .45), Rod(V(1.9, .8, 3.4), V(1, 2.3, 2.6), .45));
+        fly.Add(Cloth.Felt(0xFFE3C4), Egg(V(0, .8, 5.2), V(1.7, 1.6, 1.5)));
+        foreach (var side in new[] { -1, 1 })
+        {
+            fly.Add(Surfaces.Ink, Egg(V(side * .75, 2.25, 5.4), V(.38, .28, .5)));
+            fly.Add(Cloth.Felt(0xF9807F), Egg(V(side * 1.25, 1.9, 4.6), V(.42, .3, .3)));
+            fly.Add(coat, BentRod(V(side * .6, .1, 7), V(side * .8, .2, 8), V(side * 1.5, .6, 8.4), .25, .22), Ball(V(side * 1.5, .6, 8.4), .5));
+            fly.Add(Surfaces.Lit(0xDDF3FF, .3f), Egg(Vector3.Zero, V(1.2, .4, 2.1)).Turn(Vector3.UnitY, side * 40).Move(side * 2, -1.3, 4.4));
+        }
+        return fly;
+    }
+}
