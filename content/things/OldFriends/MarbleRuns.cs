@@ -16,6 +16,10 @@ public static class MarbleRuns
         run.Add(Surfaces.Painted(0x86C7B5), Lathe(tower, .4, (3.7, 0), (3.2, 29)));
         run.Add(Surfaces.Painted(0xE8606C), Lathe(tower + V(0, 0, 28), .6, (5.6, 0), (.6, 7.4))).Add(Surfaces.Gold, Ball(tower + V(0, 0, 35.6), 1.1));
         run.Add(Wood.Honey, Track(2.34f));
+        // The funnel at the upper end of the track
+        var start = GetPoint(0);
+        run.Add(Surfaces.Painted(0xF7C04E), Cut(
+            Lathe(start - V(0, 0, 2.6), .4, (1.9, 0), (2.9, 4.6)), Lathe(start - V(0, 0, 1.4), .3, (1.3, 0), (2.4, 4.6)), .2));
         // The marble leaves the tower through one hole and enters it again through the other.
         foreach (var turns in new[] { 1, 1.5 })
             run.Add(Surfaces.Ink, Egg(GetPoint(turns, 3.1) + V(0, 0, .7), V(.6, 1.7, 1.7)));

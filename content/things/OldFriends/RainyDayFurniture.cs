@@ -108,35 +108,30 @@ public static class RainyDayFurniture
         { CastsShadow = false };
     }
 
-    /// <summary>A lamp in the shape of an umbrella. Four fireflies sit on the bench below it.</summary>
+    /// <summary>A lamp in the shape of an umbrella. Three fireflies sit on the bench below it.</summary>
     public static Model3D DryFireflies()
     {
-        var lamp = Model3D.OnFloor(105016, SubTab.Lamp, 20, 20).MarkAsRound()
-            .AddLight(10, 10, 17, 0xFFE08A, 24, LampshadeType.Cloth, LightStyle.Stars).AddEffect("Twinkle", 14, 14, 14, 1.5);
-        lamp.AddSplayedLegs(Wood.Walnut, V(10, 10, 4.6), 5.4, 6.6, 1);
-        lamp.Add(Wood.Honey, Drum(V(10, 10, 3.8), 8, 2, .8));
-        lamp.Add(Wood.Walnut, Rod(V(10, 10, 5), V(10, 10, 32), .9)).Add(Surfaces.Gold, Ball(V(10, 10, 32.6), 1.3));
-        const float edge = 21.8f;
-        static float GetTurn(Vector3 p) => MathF.Atan2(p.Y - 10, p.X - 10) / MathF.Tau;
-        var scallops = new Shape(p => (edge + 1.5f * MathF.Abs(MathF.Sin(GetTurn(p) * 8 * MathF.PI)) - p.Z) * .6f, V(0, 0, edge), V(20, 20, 40));
-        var dome = Cut(Egg(V(10, 10, edge), V(10, 10, 9.6)), Egg(V(10, 10, edge - .9), V(9.5, 9.5, 9.4)), .1);
-        lamp.Add(Surfaces.Lampshade(0x5585D2) with
-        {
-            Pattern = static p => Rgb((int)MathF.Floor(GetTurn(p) * 8 + 8) % 2 == 0 ? 0x4F80D0u : 0xFFF0CFu),
-        }, Both(dome, scallops, .3));
-        for (var i = 0; i < 4; i++)
-        {
-            var (sin, cos) = MathF.SinCos((i + .5f) * MathF.Tau / 4);
-            lamp.Put(Firefly(), V(10 + cos * 4.9, 10 + sin * 4.9, 5.6), 1.12, i * 90 - 45);
-        }
-        return lamp;
+        var lamp = Model3D.OnFloor(105016, SubTab.Lamp, 21, 20)
+            .AddLight(10.5, 11, 18, 0xFFE08A, 24, LampshadeType.Cloth, LightStyle.Stars).AddEffect("Twinkle", 10.5, 15, 16, 1.5);
+        lamp.Add(Wood.Honey, Block(V(1.6, 7, 3.6), V(19.4, 16, 5.8), 1));
+        lamp.AddLegs(Wood.Walnut, 4, 17, 9, 14, 4.4, 1.3);
+        lamp.Add(Wood.Walnut,
+            Drum(V(10.5, 8.4, 0), 3, 1.4, .5), Rod(V(10.5, 8.4, 1), V(10.5, 8.4, 25), .95), Rod(V(10.5, 10, 25), V(10.5, 10, 34), .8));
+        lamp.Add(Surfaces.Gold, Ball(V(10.5, 10, 34.4), 1.3));
+        var top = V(10.5, 10, 23.4);
+        float GetTurn(Vector3 p) => MathF.Atan2(p.Y - top.Y, p.X - top.X) / MathF.Tau * 8;
+        var scallops = new Shape(p => (top.Z + 1.5f * MathF.Abs(MathF.Sin(GetTurn(p) * MathF.PI)) - p.Z) * .6f, V(0, 0, top.Z), V(21, 20, 40));
+        var dome = Cut(Egg(top, V(10, 10, 9.6)), Egg(top - V(0, 0, .9), V(9.5, 9.5, 9.4)), .1);
+        lamp.Add(Surfaces.Lampshade(0x4F80D0) with { Pattern = p => Rgb((int)MathF.Floor(GetTurn(p) + 8) % 2 == 0 ? 0x4F80D0u : 0xFFF0CFu) },
+            Both(dome, scallops, .3));
+        return lamp.Put(Firefly(), V(5.2, 11.6, 5.6), 1.2, -8).Put(Firefly(), V(15.8, 11.6, 5.6), 1.2, 8).Put(Firefly(), V(10.5, 12.6, 5.6), .8);
     }
 
     /// <summary>A sitting firefly that faces the front, 8 high.</summary>
     static Model3D Firefly()
     {
         var fly = Model3D.Part();
-        var coat = Cloth.Felt(0x9A5A78);
+        var coat = Cloth.Felt(0x8A63B8);
         fly.Add(Surfaces.Lampshade(0xFFD230, 1) with { Emission = .35f }, Egg(V(0, .2, 2), V(2.2, 2.1, 2.2)));
         fly.Add(coat, Ball(V(0, .1, 5.4), 1.95), Rod(V(-1.9, .8, 3.4), V(-1, 2.3, 2.6), .45), Rod(V(1.9, .8, 3.4), V(1, 2.3, 2.6), .45));
         fly.Add(Cloth.Felt(0xFFE3C4), Egg(V(0, .8, 5.2), V(1.7, 1.6, 1.5)));
