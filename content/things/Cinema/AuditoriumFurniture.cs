@@ -1,0 +1,166 @@
+namespace Casolet.Content.Things.Cinema;
+
+/// <summary>The seats, the screen and the projector of a small cinema.</summary>
+[ObtainedBy(WayToObtain.Pack)]
+public static class AuditoriumFurniture
+{
+    internal const uint Red = 0xC8374B, Cream = 0xFFF1D8, Night = 0x3C4A8C, Sun = 0xF8C95A;
+
+    internal static readonly Surface RedLacquer = Surfaces.Painted(Red) with { Gloss = .9f }, NightLacquer = Surfaces.Painted(Night) with { Gloss = .9f };
+
+    static readonly Surface velvet = Cloth.Velvet(Red);
+
+    /// <summary>Three cinema seats. A dog with 3D glasses and a tub of popcorn has taken the one in the middle.</summary>
+    public static Model3D VelvetRow()
+    {
+        const float wide = 44, deep = 18, step = 13.8f;
+        var row = Model3D.OnFloor(105020, SubTab.Sofa, 44, 18).Sit(wide / 2 - step, 10, 10.6).Sit(wide / 2 + step, 10, 10.6);
+        for (var i = -1; i < 2; i++)
+        {
+            var x = wide / 2 + i * step;
+            // The ribs of the back meet at its foot, like those of a scallop.
+            row.Add(velvet, Emboss(Slab(Rounded(6.2, 9.4, .7), 4.4, 1.9).Turn(Vector3.UnitX, 5).Move(x, 3.8, 16.8), .7,
+                p => .7f * MathF.Sqrt(MathF.Abs(MathF.Cos(MathF.Atan2(p.X - x, p.Z - 1) * 11))) - .4f));
+            row.Add(NightLacquer, Slab(Rounded(6.8, 9.9, .7), 1.8, .7).Turn(Vector3.UnitX, 5).Move(x, 1.5, 16.8));
+            row.Add(Surfaces.Gold, Slab(Rounded(7, 10.1, .7), 1, .5).Turn(Vector3.UnitX, 5).Move(x, 2.4, 16.8));
+            row.Add(Surfaces.Gold, Slab(Star(3.2), .8, .3).Turn(Vector3.UnitX, 5).Move(x, .7, 18));
+            row.Add(velvet, Block(V(x - 5.9, 3.4, 6.4), V(x + 5.9, deep - .4, 10.8), 2)).Add(Surfaces.Gold, Block(V(x - 5.4, 3.4, 5.8), V(x + 5.4, deep - 1.2, 7), .5));
+        }
+        for (var i = 0; i < 4; i++)
+        {
+            var x = wide / 2 + (i - 1.5f) * step;
+            row.Add(NightLacquer, Block(V(x - 1.1, 3, 1), V(x + 1.1, deep - 3, 13.4), .9), Block(V(x - 1.3, 1.4, 0), V(x + 1.3, deep - 1, 1.8), .7))
+                .Add(Wood.Honey, Block(V(x - 1.5, 3, 13), V(x + 1.5, deep - 1, 15), .95));
+            row.Add(Surfaces.Gold, Ball(V(x, deep - 1.2, 14), 1.1));
+        }
+        foreach (var x in new[] { .45f, wide - .45f })
+            row.Add(Surfaces.Gold, Slab(Star(3), .7, .3).Turn(Vector3.UnitZ, 90).Move(x, 9, 7.6));
+        return row.Put(MoviegoerDog(), V(wide / 2, 8.6, 10.4), 1.1);
+    }
+
+    /// <summary>A sitting dog. The origin is the middle of its seat.</summary>
+    static Model3D MoviegoerDog()
+    {
+        var dog = Model3D.Part();
+        var (coat, ears) = (Cloth.Felt(0xFFE9C8), Cloth.Felt(0xA8633F));
+        dog.Add(coat, Blend(1, Egg(V(0, 0, 3.6), V(3.6, 3, 4.2)), Egg(V(-2.8, 2.8, 1.2), V(1.5, 2.2, 1.2)), Egg(V(2.8, 2.8, 1.2), V(1.5, 2.2, 1.2))));
+        dog.Add(coat, Blend(.9, Egg(V(0, .8, 9.6), V(4.1, 3.6, 3.8)), Egg(V(0, 3.8, 8.2), V(2.3, 1.7, 1.6))));
+        dog.Add(Surfaces.Ink, Egg(V(0, 5.4, 9), V(1, .6, .75)));
+        // Paper glasses for 3D films
+        dog.Add(Surfaces.Paper, Slab(Rounded(4, 1.75, .5), .7, .3).Move(0, 4.2, 11.2));
+        foreach (var side in new[] { -1, 1 })
+        {
+            dog.Add(ears, Egg(Vector3.Zero, V(1.3, 2.2, 3.7)).Turn(Vector3.UnitY, side * -16).Move(side * 4.5, .6, 9));
+            dog.Add(Surfaces.China(side < 0 ? 0xEE4B55u : 0x3FA9D8u), Slab(Rounded(1.4, 1.15, .6), .6, .25).Move(side * 1.95, 4.55, 11.2));
+            dog.Add(Surfaces.Paper, Rod(V(side * 3.7, 4.1, 11.4), V(side * 4, .6, 11.2), .45));
+            dog.Add(coat, Rod(V(side * 2.9, 1, 5.6), V(side * 2.3, 4.8, 3.4), 1.15, 1.1));
+        }
+        return dog.Put(PopcornTub(), V(0, 5.4, .2));
+    }
+
+    static Model3D PopcornTub()
+    {
+        var tub = Model3D.Part();
+        var (red, cream) = (Rgb(Red), Rgb(Cream));
+        tub.Add(Surfaces.Paper with { Pattern = p => MathF.Sin(MathF.Atan2(p.Y, p.X) * 6) > 0 ? red : cream },
+            Lathe(Vector3.Zero, .3, (1.7, 0), (2.4, 4.6)));
+        for (var i = 0; i < 13; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * 2.4f);
+            var away = MathF.Sqrt(i / 13f);
+            tub.Add(Surfaces.Painted(i % 3 == 0 ? Sun : 0xFFF3CFu), Ball(V(cos * away * 2, sin * away * 2, 5.6 - away), .85));
+        }
+        return tub;
+    }
+
+    /// <summary>A cinema screen. A snail in front of a lamp casts the shadow of a hare.</summary>
+    public static Model3D ShadowScreen()
+    {
+        const float wide = 38, tall = 29, middle = wide / 2;
+        var screen = Model3D.OnWall(105021, SubTab.WallOrnament, 38, 6).AddLight(middle, 4, 14, reach: 30);
+        screen.Add(Surfaces.Gold, Block(V(.4, 0, 2), V(wide - .4, 1.6, tall - 1), .8))
+            .Add(Surfaces.Lampshade(0xFFF4D6, .6f) with { Emission = .25f }, Block(V(2, .8, 3), V(wide - 2, 2, tall - 2.4), .3));
+        foreach (var x in new[] { 1.9, wide - 1.9 })
+            screen.Add(velvet, Blend(.5, [.. Enumerable.Range(-1, 3).Select(i => Rod(V(x + i * 1.3, 2.4, 3), V(x + i * 1.3, 2.4, tall - 3), .95))]));
+        for (var i = 0; i < 9; i++)
+            screen.Add(velvet, Drum(Vector3.Zero, 2.3, 1.4, .6).Turn(Vector3.UnitX, -90).Move(2.6 + i * 4.1, 2.6, tall - 3.4));
+        screen.Add(Surfaces.Gold, Block(V(0, 0, tall - 3.2), V(wide, 4.6, tall - .8), .8), Slab(Star(2.8), 1.2, .4).Move(middle, 4.6, tall - 1.8));
+        screen.Add(NightLacquer, Block(V(0, 0, 0), V(wide, 6.2, 3.4), 1)).Add(Surfaces.Gold, Rod(V(1, 5.6, 3.2), V(wide - 1, 5.6, 3.2), .6));
+
+        var shade = Surfaces.Painted(0x8A78A4) with { Gloss = 0 };
+        static Shape Flat(double x, double z, double halfWide, double halfHigh, double turn = 0) =>
+            Slab(Rounded(halfWide, halfHigh, 1), .4, .1).Turn(Vector3.UnitY, turn).Move(x, 2, z);
+        screen.Add(shade, Blend(.4, Flat(23.6, 8.2, 5, 4, -16), Flat(18.8, 6.8, 1.8, 1.7), Flat(26.6, 9, 2.6, 4, 20), Flat(28.6, 12.4, 3.1, 2.4, 8),
+            Flat(24.4, 4.6, 4, 1.2), Flat(28.4, 5.2, 1.2, 2.6, 12)));
+        (double, double)[] bend = [(0, 0), (1, 1), (2, 1), (3, 0), (9, 0)];
+        var ears = Model3D.Part().Add(shade, Flat(25.4, 17, 1.25, 4, -24), Flat(28.6, 17.6, 1.25, 4, -2));
+        screen.Add(MovingPart.Turn(ears, V(27.4, 2, 13), Vector3.UnitY, 10, bend));
+
+        var snail = V(10, 4.3, 3.4);
+        var (skin, cream) = (Cloth.Felt(0xFFC979), Rgb(Cream));
+        screen.Add(skin, Blend(.8, Rod(snail + V(-5, 0, .8), snail + V(3.6, 0, 1), .7, 1.2), Rod(snail + V(3.6, 0, 1.4), snail + V(4.4, 0, 3.8), 1.2, 1.6)));
+        screen.Add(Surfaces.China(0x3FAFA6) with
+        {
+            Pattern = p =>
+            {
+                var (x, z) = (p.X - snail.X + .6f, p.Z - snail.Z - 4.4f);
+                return MathF.Sin(MathF.Sqrt(x * x + z * z) * 3.6f - MathF.Atan2(z, x)) > .55f ? cream : Rgb(0x3FAFA6);
+            },
+        }, Egg(snail + V(-.6, 0, 4.4), V(3.7, 1.8, 3.6)));
+        var stalks = Model3D.Part();
+        foreach (var x in new[] { 3.2, 6 })
+            stalks.Add(skin, Rod(snail + V(4.4, 0, 4), snail + V(x, 0, 7.6), .5)).Add(Surfaces.Ink, Ball(snail + V(x, .1, 8), .85));
+        return screen.Add(MovingPart.Turn(stalks, snail + V(4.4, 0, 4), Vector3.UnitY, 10, bend));
+    }
+
+    /// <summary>A film projector. A hamster runs in one of its reels.</summary>
+    public static Model3D BeamProjector()
+    {
+        const float y = 6;
+        var projector = Model3D.OnFloor(105022, SubTab.Ornament, 22, 12).AddLight(21.4, y, 12.8);
+        Shape Facing(Shape shape, Vector3 at) => shape.Turn(Vector3.UnitX, -90).Move(at);
+        foreach (var (x, front) in new[] { (4, 1.6), (4, 10.4), (16.4, 6d) })
+            projector.Add(Wood.Upright(Wood.Honey), Rod(V(x, front, 1), V(10, y, 9), 1.2, 1.1)).Add(Surfaces.Gold, Ball(V(x, front, 1.3), 1.4));
+        projector.Add(Surfaces.Gold, Drum(V(10, y, 7.4), 4, 1.8, .5));
+        projector.Add(NightLacquer, Block(V(2.6, 1.8, 8.8), V(17.4, 10.2, 16.4), 1.5)).Add(Surfaces.Gold, Block(V(2.4, 1.6, 9.4), V(17.6, 10.4, 10.4), .4));
+        projector.Add(RedLacquer, Lathe(Vector3.Zero, .4, (2.4, 0), (2.4, 2.4), (3.4, 4.4)).Turn(Vector3.UnitY, 90).Move(17, y, 13))
+            .Add(Surfaces.Gold, Ring(Vector3.Zero, 3.1, .5).Turn(Vector3.UnitY, 90).Move(21.3, y, 13))
+            .Add(Surfaces.Lampshade(0xFFE9A8, 1), Egg(V(21.2, y, 13), V(.8, 2.8, 2.8)));
+        foreach (var side in new[] { 10.2, 1.8 })
+            projector.Add(Surfaces.Gold, Slab(Star(2.3), .8, .3).Move(10, side, 13.4));
+
+        // Both reels look the same after an eighth of a turn.
+        const double eighth = 1.2;
+        var (reel, wheel) = (V(17, y, 20.8), V(6.3, y, 22.4));
+        var film = Model3D.Part().Add(Surfaces.Ink, Facing(Drum(V(0, 0, -1.5), 3.2, 3, .3), reel));
+        foreach (var side in new[] { -2.4, 1.6 })
+        {
+            var disc = Drum(V(0, 0, side), 4.3, .8, .3);
+            for (var i = 0; i < 8; i++)
+                disc = Cut(disc, Drum(V(2.7, 0, side - 1), .8, 3, .1).Turn(Vector3.UnitZ, i * 45), .2);
+            film.Add(Surfaces.Gold, Facing(disc, reel));
+        }
+        var (red, cream) = (Rgb(Red), Rgb(Cream));
+        var drum = Model3D.Part().Add(RedLacquer with { Pattern = p => MathF.Sin(MathF.Atan2(p.Z - wheel.Z, p.X - wheel.X) * 8) > 0 ? red : cream },
+            Facing(Drum(V(0, 0, -3.2), 5.4, .9, .3), wheel));
+        drum.Add(Surfaces.Gold, Facing(Ring(V(0, 0, -2.8), 5.4, .6), wheel), Facing(Ring(V(0, 0, 2.8), 5.4, .6), wheel));
+        for (var i = 0; i < 8; i++)
+            drum.Add(Surfaces.Gold, Facing(Rod(V(5.4, 0, -2.8), V(5.4, 0, 2.8), .45).Turn(Vector3.UnitZ, i * 45), wheel));
+        projector.Add(MovingPart.Rotate(film, reel, Vector3.UnitY, eighth, 45));
+        projector.Add(MovingPart.Rotate(drum, wheel, Vector3.UnitY, eighth, 45));
+        var hamster = Model3D.Part().Put(Hamster(), wheel - V(0, 0, 4.8), 1.15);
+        return projector.Add(MovingPart.Slide(hamster, V(0, 0, .4), (0, 0), (eighth / 2, 1), (eighth, 0)));
+    }
+
+    /// <summary>A hamster that runs to the right and looks to the front. The origin is below its feet.</summary>
+    static Model3D Hamster()
+    {
+        var hamster = Model3D.Part();
+        var (fur, cream) = (Cloth.Felt(0xD98A4E), Cloth.Felt(0xFFF4E0));
+        hamster.Add(fur, Blend(.6, Egg(V(-1.2, -.2, 2.6), V(2.7, 2, 2.2)), Egg(V(1, .8, 4), V(2.6, 2, 2.3))));
+        hamster.Add(cream, Egg(V(1, 2, 3.2), V(2.1, 1.3, 1.4)), Ball(V(-3.9, 0, 2.6), .7));
+        hamster.Add(Surfaces.Ink, Ball(V(0, 2.7, 4.6), .5), Ball(V(2, 2.7, 4.6), .5));
+        hamster.Add(Cloth.Felt(0xF28C93), Ball(V(1, 3.3, 3.8), .42), Ball(V(-.8, 1.2, 6.2), .8), Ball(V(2.8, 1.2, 6.2), .8));
+        return hamster.Add(fur, Rod(V(2, 1, 1.6), V(3, 1.2, .7), .6), Rod(V(-2, .8, 1.2), V(-3, .8, .6), .6));
+    }
+}
