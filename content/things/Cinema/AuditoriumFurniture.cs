@@ -6,7 +6,8 @@ public static class AuditoriumFurniture
 {
     internal const uint Red = 0xC8374B, Cream = 0xFFF1D8, Night = 0x3C4A8C, Sun = 0xF8C95A;
 
-    internal static readonly Surface RedLacquer = Surfaces.Painted(Red) with { Gloss = .9f }, NightLacquer = Surfaces.Painted(Night) with { Gloss = .9f };
+    internal static readonly Surface RedLacquer = Surfaces.Painted(Red) with { Gloss = .9f };
+    internal static readonly Surface NightLacquer = Surfaces.Painted(Night) with { Gloss = .9f };
 
     static readonly Surface velvet = Cloth.Velvet(Red);
 
@@ -24,7 +25,8 @@ public static class AuditoriumFurniture
             row.Add(NightLacquer, Slab(Rounded(6.8, 9.9, .7), 1.8, .7).Turn(Vector3.UnitX, 5).Move(x, 1.5, 16.8));
             row.Add(Surfaces.Gold, Slab(Rounded(7, 10.1, .7), 1, .5).Turn(Vector3.UnitX, 5).Move(x, 2.4, 16.8));
             row.Add(Surfaces.Gold, Slab(Star(3.2), .8, .3).Turn(Vector3.UnitX, 5).Move(x, .7, 18));
-            row.Add(velvet, Block(V(x - 5.9, 3.4, 6.4), V(x + 5.9, deep - .4, 10.8), 2)).Add(Surfaces.Gold, Block(V(x - 5.4, 3.4, 5.8), V(x + 5.4, deep - 1.2, 7), .5));
+            row.Add(velvet, Block(V(x - 5.9, 3.4, 6.4), V(x + 5.9, deep - .4, 10.8), 2))
+                .Add(Surfaces.Gold, Block(V(x - 5.4, 3.4, 5.8), V(x + 5.4, deep - 1.2, 7), .5));
         }
         for (var i = 0; i < 4; i++)
         {
@@ -73,7 +75,7 @@ public static class AuditoriumFurniture
         return tub;
     }
 
-    /// <summary>A cinema screen. A snail in front of a lamp casts the shadow of a hare.</summary>
+    /// <summary>A cinema screen with a snail whose shadow looks like a hare.</summary>
     public static Model3D ShadowScreen()
     {
         const float wide = 38, tall = 29, middle = wide / 2;
@@ -88,17 +90,20 @@ public static class AuditoriumFurniture
         screen.Add(NightLacquer, Block(V(0, 0, 0), V(wide, 6.2, 3.4), 1)).Add(Surfaces.Gold, Rod(V(1, 5.6, 3.2), V(wide - 1, 5.6, 3.2), .6));
 
         var shade = Surfaces.Painted(0x8A78A4) with { Gloss = 0 };
-        static Shape Flat(double x, double z, double halfWide, double halfHigh, double turn = 0) =>
-            Slab(Rounded(halfWide, halfHigh, 1), .4, .1).Turn(Vector3.UnitY, turn).Move(x, 2, z);
-        screen.Add(shade, Blend(.4, Flat(23.6, 8.2, 5, 4, -16), Flat(18.8, 6.8, 1.8, 1.7), Flat(26.6, 9, 2.6, 4, 20), Flat(28.6, 12.4, 3.1, 2.4, 8),
-            Flat(24.4, 4.6, 4, 1.2), Flat(28.4, 5.2, 1.2, 2.6, 12)));
+        static Shape Oval(double x, double z, double halfWide, double halfHigh, double turn = 0) =>
+            Egg(Vector3.Zero, V(halfWide, 5, halfHigh)).Turn(Vector3.UnitY, turn).Move(x, 2, z);
+        static Shape Shadow(params Shape[] ovals) => Both(Block(V(0, 1.6, 0), V(wide, 2.3, tall), .05), Blend(.5, ovals), .05);
+        screen.Add(shade, Shadow(Oval(23.6, 8.2, 5, 4, -16), Oval(18.8, 6.8, 1.8, 1.7), Oval(26.6, 9, 2.6, 4, 20), Oval(28.6, 12.4, 3.1, 2.4, 8),
+            Oval(24.4, 4.6, 4, 1.2), Oval(28.4, 5.2, 1.2, 2.6, 12)));
         (double, double)[] bend = [(0, 0), (1, 1), (2, 1), (3, 0), (9, 0)];
-        var ears = Model3D.Part().Add(shade, Flat(25.4, 17, 1.25, 4, -24), Flat(28.6, 17.6, 1.25, 4, -2));
+        var ears = Model3D.Part().Add(shade, Shadow(Oval(25.4, 17, 1.25, 4, -24)), Shadow(Oval(28.6, 17.6, 1.25, 4, -2)));
         screen.Add(MovingPart.Turn(ears, V(27.4, 2, 13), Vector3.UnitY, 10, bend));
 
         var snail = V(10, 4.3, 3.4);
         var (skin, cream) = (Cloth.Felt(0xFFC979), Rgb(Cream));
-        screen.Add(skin, Blend(.8, Rod(snail + V(-5, 0, .8), snail + V(3.6, 0, 1), .7, 1.2), Rod(snail + V(3.6, 0, 1.4), snail + V(4.4, 0, 3.8), 1.2, 1.6)));
+        screen.Add(skin, Blend(.8,
+            Rod(snail + V(-5, 0, .8), snail + V(3.6, 0, 1), .7, 1.2),
+            Rod(snail + V(3.6, 0, 1.4), snail + V(4.4, 0, 3.8), 1.2, 1.6)));
         screen.Add(Surfaces.China(0x3FAFA6) with
         {
             Pattern = p =>
@@ -122,7 +127,8 @@ public static class AuditoriumFurniture
         foreach (var (x, front) in new[] { (4, 1.6), (4, 10.4), (16.4, 6d) })
             projector.Add(Wood.Upright(Wood.Honey), Rod(V(x, front, 1), V(10, y, 9), 1.2, 1.1)).Add(Surfaces.Gold, Ball(V(x, front, 1.3), 1.4));
         projector.Add(Surfaces.Gold, Drum(V(10, y, 7.4), 4, 1.8, .5));
-        projector.Add(NightLacquer, Block(V(2.6, 1.8, 8.8), V(17.4, 10.2, 16.4), 1.5)).Add(Surfaces.Gold, Block(V(2.4, 1.6, 9.4), V(17.6, 10.4, 10.4), .4));
+        projector.Add(NightLacquer, Block(V(2.6, 1.8, 8.8), V(17.4, 10.2, 16.4), 1.5))
+            .Add(Surfaces.Gold, Block(V(2.4, 1.6, 9.4), V(17.6, 10.4, 10.4), .4));
         projector.Add(RedLacquer, Lathe(Vector3.Zero, .4, (2.4, 0), (2.4, 2.4), (3.4, 4.4)).Turn(Vector3.UnitY, 90).Move(17, y, 13))
             .Add(Surfaces.Gold, Ring(Vector3.Zero, 3.1, .5).Turn(Vector3.UnitY, 90).Move(21.3, y, 13))
             .Add(Surfaces.Lampshade(0xFFE9A8, 1), Egg(V(21.2, y, 13), V(.8, 2.8, 2.8)));

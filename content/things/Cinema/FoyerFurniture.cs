@@ -24,15 +24,18 @@ public static class FoyerFurniture
         foreach (var (px, y) in new[] { (6.2, 13.6), (13.2, 13.6), (5.6, .8), (13, .8), (20.4, .8) })
             booth.Add(Surfaces.Painted(Cream), Slab(Rounded(3, 4.2, .4), .7, .3).Move(px, y, 7.2))
                 .Add(Surfaces.Gold, Slab(Star(2), 1.2, .25).Move(px, y, 7.2));
-        booth.Add(Surfaces.Painted(Sun), Cut(Slab(Rounded(8.4, 4.8, .3), .8, .3), Blend(.1, Rod(V(-9, -2, 0), V(-9, 2, 0), 2), Rod(V(9, -2, 0), V(9, 2, 0), 2)), .2)
-            .Move(x, .7, 22)).Add(RedLacquer, Slab(Star(3.4), 1.2, .3).Move(x, .6, 22));
+        // The sign on the back looks like a ticket.
+        var notches = Blend(.1, Rod(V(-9, -2, 0), V(-9, 2, 0), 2), Rod(V(9, -2, 0), V(9, 2, 0), 2));
+        booth.Add(Surfaces.Painted(Sun), Cut(Slab(Rounded(8.4, 4.8, .3), .8, .3), notches, .2).Move(x, .7, 22))
+            .Add(RedLacquer, Slab(Star(3.4), 1.2, .3).Move(x, .6, 22));
 
         // The striped roof
         var stripes = Cloth.Felt(Red) with { Fuzz = .3f, Pattern = p => (p.X + 100.75f) % 6.5f < 3.25f ? red : cream };
         booth.Add(stripes, Both(Block(V(.2, .2, 31.4), V(wide - .2, 15.8, 40), 1), Rod(V(-10, 8, 21.4), V(40, 8, 21.4), 15.6), .6));
         for (var i = 0; i < 8; i++)
             foreach (var y in new[] { 14.8, .2 })
-                booth.Add(Cloth.Felt(i % 2 == 0 ? Cream : Red), Drum(Vector3.Zero, 1.75, 1.1, .45).Turn(Vector3.UnitX, -90).Move(1.7 + i * 3.23, y, 31.8));
+                booth.Add(Cloth.Felt(i % 2 == 0 ? Cream : Red),
+                    Drum(Vector3.Zero, 1.75, 1.1, .45).Turn(Vector3.UnitX, -90).Move(1.7 + i * 3.23, y, 31.8));
 
         // The roll of tickets
         var paper = Surfaces.Painted(Sun) with { Pattern = static p => Rgb((p.Z + 100) % 3.4f < .45f ? 0xE08A3Cu : Sun) };
@@ -41,7 +44,8 @@ public static class FoyerFurniture
         booth.Add(paper, Block(V(18.1, 15.7, 1), V(21.9, 16.3, 17.2), .25));
         booth.Add(paper, Parts.Sheet(18.1, 21.9, V(0, 16, 1.2), V(0, 16, .2), V(0, 17.8, .4), .3));
 
-        return booth.Add(MovingPart.Slide(Model3D.Part().Put(Mole(), V(11.4, 9.8, 14.4), 1.1), V(0, 0, -.6), (0, 0), (.6, 1), (1.2, 0), (1.8, 1), (2.6, 0), (12, 0)));
+        var mole = Model3D.Part().Put(Mole(), V(11.4, 9.8, 14.4), 1.1);
+        return booth.Add(MovingPart.Slide(mole, V(0, 0, -.6), (0, 0), (.6, 1), (1.2, 0), (1.8, 1), (2.6, 0), (12, 0)));
     }
 
     /// <summary>The head and the paws of a mole that looks over a counter. The origin is the top of the counter.</summary>
@@ -53,7 +57,9 @@ public static class FoyerFurniture
         mole.Add(pink, Egg(V(0, 5.4, 5), V(1.4, 1, 1.1)));
         foreach (var side in new[] { -1, 1 })
         {
-            mole.Add(pink, Blend(.4, [Egg(V(side * 4.4, 4, 1), V(2, 1.8, 1)), .. Enumerable.Range(-1, 3).Select(i => Ball(V(side * 4.4 + i * 1.3, 5.4, .7), .7))]));
+            mole.Add(pink, Blend(.4, [
+                Egg(V(side * 4.4, 4, 1), V(2, 1.8, 1)),
+                .. Enumerable.Range(-1, 3).Select(i => Ball(V(side * 4.4 + i * 1.3, 5.4, .7), .7))]));
             mole.Add(Surfaces.Paper, Egg(V(side * 1.9, 3.1, 6.9), V(1.5, .7, 1.5))).Add(Surfaces.Ink, Ball(V(side * 1.8, 3.7, 6.9), .6));
             mole.Add(Surfaces.Gold, Ring(Vector3.Zero, 1.6, .35).Turn(Vector3.UnitX, 90).Move(side * 1.9, 3.4, 6.9));
         }
@@ -94,10 +100,16 @@ public static class FoyerFurniture
         Shape Tilted(Shape shape) => shape.Turn(Vector3.UnitY, -28);
         var (white, red, orange) = (Cloth.Felt(0xFFF8EA), Cloth.Felt(0xE2454F), Surfaces.Painted(0xF7A23B));
         hen.Add(red, Tilted(Slab(new(P(1.5, 3), P(-2.4, 4.6), P(-6.6, 3.8), P(-7.6, 1), P(-5.8, 1.2), P(-7, -1.6), P(-4, -1)), .8, .3)));
-        hen.Add(white, Tilted(Blend(1, Egg(V(-.6, .3, 0), V(4.4, 1.3, 3.3)), Egg(V(3.4, .3, 2.4), V(2.3, 1.3, 2.3)), Egg(V(-4.4, .2, 1), V(1.6, .8, 1.4)))));
-        hen.Add(white, Tilted(Rod(V(.8, 1.2, -.8), V(6, 1, -1), 1.3, .9)));
-        hen.Add(red, Tilted(Blend(.2, Ball(V(2.4, .4, 5), .9), Ball(V(3.8, .4, 5.4), 1), Ball(V(5, .4, 4.6), .7))), Tilted(Egg(V(4.8, .8, .5), V(.6, .5, .9))));
-        hen.Add(orange, Tilted(Rod(V(5.2, .6, 2.2), V(6.9, .6, 2), .9, .25)), Tilted(Rod(V(-3.4, .2, -2.4), V(-6, .2, -3), .4)), Tilted(Rod(V(-2, .2, -3), V(-4.6, .2, -3.9), .4)));
+        hen.Add(white,
+            Tilted(Blend(1, Egg(V(-.6, .3, 0), V(4.4, 1.3, 3.3)), Egg(V(3.4, .3, 2.4), V(2.3, 1.3, 2.3)), Egg(V(-4.4, .2, 1), V(1.6, .8, 1.4)))),
+            Tilted(Rod(V(.8, 1.2, -.8), V(6, 1, -1), 1.3, .9)));
+        hen.Add(red,
+            Tilted(Blend(.2, Ball(V(2.4, .4, 5), .9), Ball(V(3.8, .4, 5.4), 1), Ball(V(5, .4, 4.6), .7))),
+            Tilted(Egg(V(4.8, .8, .5), V(.6, .5, .9))));
+        hen.Add(orange,
+            Tilted(Rod(V(5.2, .6, 2.2), V(6.9, .6, 2), .9, .25)),
+            Tilted(Rod(V(-3.4, .2, -2.4), V(-6, .2, -3), .4)),
+            Tilted(Rod(V(-2, .2, -3), V(-4.6, .2, -3.9), .4)));
         hen.Add(Surfaces.Painted(Night), Tilted(Egg(V(3.8, 1.3, 2.9), V(1.9, .45, .95))));
         return hen.Add(Surfaces.Paper, Tilted(Egg(V(4.2, 1.7, 2.9), V(.75, .3, .65)))).Add(Surfaces.Ink, Tilted(Ball(V(4.4, 1.9, 2.9), .35)));
     }
@@ -106,7 +118,7 @@ public static class FoyerFurniture
     public static Model3D PenguinUsher()
     {
         const float x = 6.4f;
-        var lamp = Model3D.OnFloor(105025, SubTab.Lamp, 15, 13).AddLight(13, 7, 25);
+        var lamp = Model3D.OnFloor(105025, SubTab.Lamp, 17, 12).AddLight(14.4, 8, 22);
         var (navy, orange) = (Cloth.Velvet(Night), Surfaces.Painted(0xF7A23B));
         lamp.Add(orange, Egg(V(x - 2.5, 8, .9), V(2.2, 3.4, .9)), Egg(V(x + 2.5, 8, .9), V(2.2, 3.4, .9)));
         lamp.Add(navy with
@@ -122,7 +134,8 @@ public static class FoyerFurniture
         lamp.Add(navy, Egg(V(x, 1.4, 2.4), V(1.8, 1.4, 1.2)));
         lamp.Add(orange, Egg(V(x, 10.6, 16.2), V(1.3, 1.7, .8)));
         foreach (var side in new[] { -1, 1 })
-            lamp.Add(Surfaces.Ink, Egg(V(x + side * 1.9, 10.1, 17.7), V(.75, .4, 1.05))).Add(Surfaces.Paper, Ball(V(x + side * 1.9 - .25, 10.45, 18.1), .28))
+            lamp.Add(Surfaces.Ink, Egg(V(x + side * 1.9, 10.1, 17.7), V(.75, .4, 1.05)))
+                .Add(Surfaces.Paper, Ball(V(x + side * 1.9 - .25, 10.45, 18.1), .28))
                 .Add(Cloth.Felt(0xF9B0AC), Egg(V(x + side * 3, 9.6, 15.8), V(.8, .4, .5)))
                 .Add(RedLacquer, Egg(V(x + side * 1.7, 10.6, 12.4), V(1.7, .8, 1.3)));
         lamp.Add(Surfaces.Gold, Ball(V(x, 11, 12.4), .85), Ball(V(x, 11.2, 9.2), .65), Ball(V(x, 11.1, 6.4), .65));
@@ -130,10 +143,11 @@ public static class FoyerFurniture
             .Add(Surfaces.Gold, Ring(V(x, 5.4, 20.6), 3.75, .55), Ball(V(x, 5.4, 23.8), .9), Slab(Star(1.5), .8, .2).Move(x, 9.2, 22));
         // One flipper rests on its hip, the other holds the torch.
         lamp.Add(navy, BentRod(V(x - 4.4, 5.6, 12.6), V(x - 8.2, 5.6, 10), V(x - 5.2, 6, 6.4), 1.3, .9),
-            Blend(.8, BentRod(V(x + 4, 5.8, 11.6), V(13.6, 6.4, 10.6), V(12.8, 7, 15.4), 1.4, 1.2), Ball(V(12.8, 7, 15.6), 1.7)));
-        lamp.Add(RedLacquer, Rod(V(12.8, 7, 14), V(12.8, 7, 20), 1.1))
-            .Add(Surfaces.Gold, Lathe(V(12.8, 7, 18.8), .3, (1.2, 0), (1.4, 1), (2.2, 3)));
-        return lamp.Add(Surfaces.Lampshade(0xFFF0C4, 1), Ball(V(12.8, 7, 22.4), 2));
+            Blend(.8, BentRod(V(x + 4, 5.8, 11.6), V(13.6, 6, 10.6), V(12.6, 6.4, 15.4), 1.4, 1.2), Ball(V(12.6, 6.4, 15.6), 1.7)));
+        Shape Held(Shape shape) => shape.Turn(Vector3.UnitX, -14).Turn(Vector3.UnitY, 18).Move(12.6, 6.4, 15.8);
+        lamp.Add(RedLacquer, Held(Drum(V(0, 0, -3), 1.15, 6.6, .4)))
+            .Add(Surfaces.Gold, Held(Lathe(Vector3.Zero, .3, (1.3, 2.4), (1.3, 3.2), (2.5, 4.8), (2.5, 6.2))), Held(Ball(V(0, 1.1, 1.8), .45)));
+        return lamp.Add(Surfaces.Lampshade(0xFFF0C4, 1), Held(Egg(V(0, 0, 6.1), V(2.1, 2.1, .7))));
 
         static float Square(float distance, float radius) => distance * distance / (radius * radius);
     }
