@@ -123,7 +123,6 @@ public static class AuditoriumFurniture
     {
         const float y = 6;
         var projector = Model3D.OnFloor(105022, SubTab.Ornament, 22, 12).AddLight(21.4, y, 12.8);
-        Shape Facing(Shape shape, Vector3 at) => shape.Turn(Vector3.UnitX, -90).Move(at);
         foreach (var (x, front) in new[] { (4, 1.6), (4, 10.4), (16.4, 6d) })
             projector.Add(Wood.Upright(Wood.Honey), Rod(V(x, front, 1), V(10, y, 9), 1.2, 1.1)).Add(Surfaces.Gold, Ball(V(x, front, 1.3), 1.4));
         projector.Add(Surfaces.Gold, Drum(V(10, y, 7.4), 4, 1.8, .5));
@@ -134,28 +133,33 @@ public static class AuditoriumFurniture
             .Add(Surfaces.Lampshade(0xFFE9A8, 1), Egg(V(21.2, y, 13), V(.8, 2.8, 2.8)));
         foreach (var side in new[] { 10.2, 1.8 })
             projector.Add(Surfaces.Gold, Slab(Star(2.3), .8, .3).Move(10, side, 13.4));
+        return projector.Add(MovingPart.Change(TurningReels, travel: 4, (0, 0), (1.2, 1)));
+    }
 
-        // Both reels look the same after an eighth of a turn.
-        const double eighth = 1.2;
-        var (reel, wheel) = (V(17, y, 20.8), V(6.3, y, 22.4));
-        var film = Model3D.Part().Add(Surfaces.Ink, Facing(Drum(V(0, 0, -1.5), 3.2, 3, .3), reel));
+    /// <summary>A reel with a film, and another one in which a hamster runs.</summary>
+    /// <param name="position">From 0 to 1. At 1, the reels have turned by 45 degrees, and look the same as at 0.</param>
+    static Model3D TurningReels(double position)
+    {
+        var reels = Model3D.Part();
+        var (film, wheel) = (V(17, 6, 20.8), V(6.3, 6, 22.4));
+        Shape Turned(Shape shape, int eighth, Vector3 middle) =>
+            shape.Turn(Vector3.UnitZ, (eighth + position) * 45).Turn(Vector3.UnitX, -90).Move(middle);
+        reels.Add(Surfaces.Ink, Turned(Drum(V(0, 0, -1.5), 3.2, 3, .3), 0, film));
         foreach (var side in new[] { -2.4, 1.6 })
         {
             var disc = Drum(V(0, 0, side), 4.3, .8, .3);
             for (var i = 0; i < 8; i++)
                 disc = Cut(disc, Drum(V(2.7, 0, side - 1), .8, 3, .1).Turn(Vector3.UnitZ, i * 45), .2);
-            film.Add(Surfaces.Gold, Facing(disc, reel));
+            reels.Add(Surfaces.Gold, Turned(disc, 0, film));
         }
-        var (red, cream) = (Rgb(Red), Rgb(Cream));
-        var drum = Model3D.Part().Add(RedLacquer with { Pattern = p => MathF.Sin(MathF.Atan2(p.Z - wheel.Z, p.X - wheel.X) * 8) > 0 ? red : cream },
-            Facing(Drum(V(0, 0, -3.2), 5.4, .9, .3), wheel));
-        drum.Add(Surfaces.Gold, Facing(Ring(V(0, 0, -2.8), 5.4, .6), wheel), Facing(Ring(V(0, 0, 2.8), 5.4, .6), wheel));
+        var (red, cream, turn) = (Rgb(Red), Rgb(Cream), (float)position * MathF.Tau);
+        reels.Add(RedLacquer with { Pattern = p => MathF.Sin(MathF.Atan2(p.Z - wheel.Z, p.X - wheel.X) * 8 + turn) > 0 ? red : cream },
+            Turned(Drum(V(0, 0, -3.2), 5.4, .9, .3), 0, wheel));
+        foreach (var side in new[] { -2.8, 2.8 })
+            reels.Add(Surfaces.Gold, Turned(Ring(V(0, 0, side), 5.4, .6), 0, wheel));
         for (var i = 0; i < 8; i++)
-            drum.Add(Surfaces.Gold, Facing(Rod(V(5.4, 0, -2.8), V(5.4, 0, 2.8), .45).Turn(Vector3.UnitZ, i * 45), wheel));
-        projector.Add(MovingPart.Rotate(film, reel, Vector3.UnitY, eighth, 45));
-        projector.Add(MovingPart.Rotate(drum, wheel, Vector3.UnitY, eighth, 45));
-        var hamster = Model3D.Part().Put(Hamster(), wheel - V(0, 0, 4.8), 1.15);
-        return projector.Add(MovingPart.Slide(hamster, V(0, 0, .4), (0, 0), (eighth / 2, 1), (eighth, 0)));
+            reels.Add(Surfaces.Gold, Turned(Rod(V(5.4, 0, -2.8), V(5.4, 0, 2.8), .45), i, wheel));
+        return reels.Put(Hamster(), wheel + V(0, 0, .4 * Math.Sin(position * Math.PI) - 4.8), 1.15);
     }
 
     /// <summary>A hamster that runs to the right and looks to the front. The origin is below its feet.</summary>
