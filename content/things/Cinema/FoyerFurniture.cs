@@ -83,7 +83,7 @@ public static class FoyerFurniture
             poster.Add(Surfaces.Painted(Night), Block(V(left, 1.8, 3.2), V(right, 2.8, high), .15))
                 .Add(Surfaces.Lampshade(Sun), Block(V((left + right) / 2 - .5, 2.4, high - 1.9), V((left + right) / 2 + .5, 2.95, high - .9), .1));
         poster.Put(FlyingHen(), V(10, 3, 15.2), 1.15);
-        var bulb = Surfaces.Lampshade(0xFFDC8E, 1) with { Gloss = 1 };
+        var bulb = Surfaces.Lampshade(0xFFD98C, 1) with { Emission = 0, Translucency = .15f, Gloss = 2, Roughness = .15f };
         for (var i = 0; i < 7; i++)
             foreach (var x in new[] { 1.4, wide - 1.4 })
                 poster.Add(bulb, Ball(V(x, 2.5, 1.4 + i * (tall - 2.8) / 6), 1.05));
