@@ -53,14 +53,16 @@ public static class FoyerFurniture
     {
         var mole = Model3D.Part();
         var (fur, pink) = (Cloth.Velvet(0x7A6A94), Cloth.Felt(0xF7A1A6));
-        mole.Add(fur, Blend(1.2, Egg(V(0, -1, 1), V(5, 3.6, 4)), Egg(V(0, 0, 5.4), V(4.6, 3.8, 4.2)), Egg(V(0, 3.2, 4.6), V(2.4, 2, 1.8))));
+        mole.Add(fur, Blend(1.2, Egg(V(0, -1, 1), V(5, 3.6, 4)), Egg(V(0, 0, 5.4), V(4.6, 3.8, 4.2)), Egg(V(0, 3.2, 4.6), V(2.4, 2, 1.8))))
+            .Add(Cloth.Felt(0xC9B6DA), Egg(V(0, 3.7, 3.9), V(2.1, 1.6, 1.3)));
         mole.Add(pink, Egg(V(0, 5.4, 5), V(1.4, 1, 1.1)));
         foreach (var side in new[] { -1, 1 })
         {
             mole.Add(pink, Blend(.4, [
                 Egg(V(side * 4.4, 4, 1), V(2, 1.8, 1)),
                 .. Enumerable.Range(-1, 3).Select(i => Ball(V(side * 4.4 + i * 1.3, 5.4, .7), .7))]));
-            mole.Add(Surfaces.Paper, Egg(V(side * 1.9, 3.1, 6.9), V(1.5, .7, 1.5))).Add(Surfaces.Ink, Ball(V(side * 1.8, 3.7, 6.9), .6));
+            mole.Add(Surfaces.Paper, Egg(V(side * 1.9, 3.1, 6.9), V(1.5, .7, 1.5)), Ball(V(side * 1.8 - .3, 4.1, 7.4), .32))
+                .Add(Surfaces.Ink, Egg(V(side * 1.8, 3.6, 6.9), V(.95, .6, 1.1))).Add(pink, Egg(V(side * 3.2, 2.9, 4.6), V(1, .8, .7)));
             mole.Add(Surfaces.Gold, Ring(Vector3.Zero, 1.6, .35).Turn(Vector3.UnitX, 90).Move(side * 1.9, 3.4, 6.9));
         }
         mole.Add(RedLacquer, Lathe(V(0, -.4, 8.6), .4, (3, 0), (3.2, 2.4))).Add(Surfaces.Gold, Ring(V(0, -.4, 9), 3.05, .45));
