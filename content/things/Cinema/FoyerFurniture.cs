@@ -6,6 +6,8 @@ namespace Casolet.Content.Things.Cinema;
 [ObtainedBy(WayToObtain.Pack)]
 public static class FoyerFurniture
 {
+    const uint MolePink = 0xF7A1A6;
+
     /// <summary>A ticket booth with a mole in it. Its roll of tickets reaches down to the floor.</summary>
     public static Model3D TicketDesk()
     {
@@ -44,23 +46,24 @@ public static class FoyerFurniture
         booth.Add(paper, Block(V(18.1, 15.7, 1), V(21.9, 16.3, 17.2), .25));
         booth.Add(paper, Parts.Sheet(18.1, 21.9, V(0, 16, 1.2), V(0, 16, .2), V(0, 17.8, .4), .3));
 
+        foreach (var px in new[] { 6.6, 16.2 })
+            booth.Add(Cloth.Felt(MolePink), Blend(.4, [
+                Egg(V(px, 14.2, 15.5), V(2.2, 2, 1.1)), .. Enumerable.Range(-1, 3).Select(i => Ball(V(px + i * 1.4, 15.7, 15.2), .77))]));
         var mole = Model3D.Part().Put(Mole(), V(11.4, 9.8, 14.4), 1.1);
-        return booth.Add(MovingPart.Slide(mole, V(0, 0, -.6), (0, 0), (.6, 1), (1.2, 0), (1.8, 1), (2.6, 0), (12, 0)));
+        // The mole nods twice, and then waits.
+        return booth.Add(MovingPart.Turn(mole, V(11.4, 9, 16), Vector3.UnitX, -7, (0, 0), (.6, 1), (1.2, 0), (1.8, 1), (2.6, 0), (12, 0)));
     }
 
-    /// <summary>The head and the paws of a mole that looks over a counter. The origin is the top of the counter.</summary>
+    /// <summary>A mole that looks over a counter. The origin is the top of the counter.</summary>
     static Model3D Mole()
     {
         var mole = Model3D.Part();
-        var (fur, pink) = (Cloth.Velvet(0x7A6A94), Cloth.Felt(0xF7A1A6));
+        var (fur, pink) = (Cloth.Velvet(0x7A6A94), Cloth.Felt(MolePink));
         mole.Add(fur, Blend(1.2, Egg(V(0, -1, 1), V(5, 3.6, 4)), Egg(V(0, 0, 5.4), V(4.6, 3.8, 4.2)), Egg(V(0, 3.2, 4.6), V(2.4, 2, 1.8))))
             .Add(Cloth.Felt(0xC9B6DA), Egg(V(0, 3.7, 3.9), V(2.1, 1.6, 1.3)));
         mole.Add(pink, Egg(V(0, 5.4, 5), V(1.4, 1, 1.1)));
         foreach (var side in new[] { -1, 1 })
         {
-            mole.Add(pink, Blend(.4, [
-                Egg(V(side * 4.4, 4, 1), V(2, 1.8, 1)),
-                .. Enumerable.Range(-1, 3).Select(i => Ball(V(side * 4.4 + i * 1.3, 5.4, .7), .7))]));
             mole.Add(Surfaces.Paper, Egg(V(side * 1.9, 3.1, 6.9), V(1.5, .7, 1.5)), Ball(V(side * 1.8 - .3, 4.1, 7.4), .32))
                 .Add(Surfaces.Ink, Egg(V(side * 1.8, 3.6, 6.9), V(.95, .6, 1.1))).Add(pink, Egg(V(side * 3.2, 2.9, 4.6), V(1, .8, .7)));
             mole.Add(Surfaces.Gold, Ring(Vector3.Zero, 1.6, .35).Turn(Vector3.UnitX, 90).Move(side * 1.9, 3.4, 6.9));
