@@ -46,7 +46,7 @@ public static class BathhouseFurniture
 
     static Model3D SleepingOwl()
     {
-        var (feathers, down) = (Cloth.Felt(0xA5745A), Cloth.Felt(0xFFE9CC));
+        var (feathers, down) = (Cloth.Dotted(0xA5745A, 0x83543F, Vector3.UnitX, Vector3.UnitZ, 1.8, .45), Cloth.Felt(0xFFE9CC));
         var head = Egg(V(0, .2, 7.6), V(3.9, 3.1, 3));
         var face = Blend(.4, Egg(V(-1.35, 1.7, 7.5), V(1.9, 1.9, 2)), Egg(V(1.35, 1.7, 7.5), V(1.9, 1.9, 2)), Egg(V(0, 1.5, 8.2), V(2, 1.9, 1.7)));
         var owl = Model3D.Part().Add(feathers, Egg(V(0, 0, 4), V(4, 3.2, 4.2)), head,
