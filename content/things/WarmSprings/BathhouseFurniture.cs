@@ -6,6 +6,8 @@ namespace Casolet.Content.Things.WarmSprings;
 [ObtainedBy(WayToObtain.Pack)]
 public static class BathhouseFurniture
 {
+    const uint Aqua = 0x7CCFC6;
+
     /// <summary>A bamboo ladder with rolled towels. One of the rolls is a sleeping owl.</summary>
     public static Model3D TowelLadder()
     {
@@ -22,9 +24,9 @@ public static class BathhouseFurniture
         ladder.Add(Cloth.Striped(Cream, Coral, Vector3.UnitX, 3.4, .4), Block(V(5, 1.2, 32.6), V(15, 4, 37.2), .8));
         foreach (var (x, z, front, color) in new[]
         {
-            (5.1, 4.0, 8.4, Coral), (10, 4, 8.4, Cream), (14.9, 4, 8.4, Teal), (7.55, 8.2, 8, Sun), (12.45, 8.2, 8, Coral),
-            (15, 15.6, 7.4, Teal), (15, 20.4, 7.2, Cream),
-            (5.1, 28.4, 6.4, Sun), (10, 28.4, 6.4, Teal), (14.9, 28.4, 6.4, Coral),
+            (5.1, 4.0, 8.4, Cream), (10, 4, 8.4, Aqua), (14.9, 4, 8.4, Cream), (7.55, 8.2, 8, Aqua), (12.45, 8.2, 8, Cream),
+            (15, 15.6, 7.4, Aqua), (15, 20.4, 7.2, Cream),
+            (5.1, 28.4, 6.4, Cream), (10, 28.4, 6.4, Aqua), (14.9, 28.4, 6.4, Cream),
         })
             ladder.Put(RolledTowel(color, front - .9), V(x, .9, z + 2.4));
         return ladder.Put(SleepingOwl(), V(7.3, 4.4, 15.6));

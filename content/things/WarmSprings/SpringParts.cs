@@ -14,7 +14,7 @@ static class SpringParts
 
     /// <summary>Adds a pool of hot water behind a wall of large pebbles. The water glows while the lamp of the item is on.</summary>
     /// <param name="reach">The distances from the middle of the pool to the middle of the wall, along x and y, and the height of the wall.</param>
-    public static void AddPool(this Model3D on, Vector3 middle, Vector3 reach, int count, int seed)
+    public static void AddPool(this Model3D on, Vector3 middle, Vector3 reach, int count, int seed, bool hasMoss = false)
     {
         var (pale, deep) = (Rgb(0xA5E6DF), Rgb(0x41B4C2));
         Shape Disc(double low, double high) =>
@@ -33,10 +33,10 @@ static class SpringParts
             },
             Grain = static p => .06f * MathF.Sin(p.X * 1.1f + 2 * Noise(p * .4f)) * MathF.Sin(p.Y * 1.3f),
         }, Disc(reach.Z * .4, reach.Z * .64));
-        on.AddPebbles(middle, reach, count, seed);
+        on.AddPebbles(middle, reach, count, seed, hasMoss);
     }
 
-    static void AddPebbles(this Model3D on, Vector3 middle, Vector3 reach, int count, int seed)
+    static void AddPebbles(this Model3D on, Vector3 middle, Vector3 reach, int count, int seed, bool hasMoss)
     {
         for (var i = 0; i < count; i++)
         {
@@ -48,7 +48,7 @@ static class SpringParts
                 .Turn(Vector3.UnitZ, angle * 180 / MathF.PI).Move(at);
             on.Add(Stones[(i + seed) % Stones.Length], pebble);
             // Moss grows on some of the pebbles.
-            if (i % 5 == 2)
+            if (hasMoss && i % 5 == 2)
                 on.Add(Moss, Both(pebble.Grow(.35), Ball(at + V(0, 0, high), high * .9), .5));
         }
     }

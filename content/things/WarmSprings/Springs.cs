@@ -12,7 +12,7 @@ public static class Springs
         var middle = V(21, 18, 0);
         var pool = Model3D.OnFloor(105026, SubTab.Bath, 42, 36).Sit(14, 15, 7).Sit(26, 13, 7).AddEffect("Mist", 21, 18, 8, size: 1.6)
             .AddLight(21, 4, 13, 0xFFD58A, 28, style: LightStyle.Water);
-        pool.AddPool(middle, V(17.4, 14.4, 8.6), 14, 1);
+        pool.AddPool(middle, V(17.4, 14.4, 8.6), 14, 1, hasMoss: true);
         // A paper lantern stands on a stone.
         var lantern = V(21, 3.8, 8.2);
         pool.Add(Surfaces.Lampshade(0xFFD98F), Emboss(Lathe(lantern + V(0, 0, .8), .6, (2.2, 0), (3.2, 1.6), (3.2, 4.4), (2.2, 6)), .2,
@@ -39,23 +39,23 @@ public static class Springs
     public static Model3D SpringEggs()
     {
         var spring = Model3D.OnFloor(105029, SubTab.Kitchen, 16, 14).AddEffect("Steam", 5, 10, 5, size: 1.4);
-        spring.AddPool(V(8, 7.4, 0), V(6.4, 5.4, 4.4), 10, 2);
+        spring.AddPool(V(8, 7.4, 0), V(6.4, 5.4, 4), 10, 2);
         spring.AddBamboo(V(8, 1.3, 0), V(8, 1.3, 13.4), 1);
         spring.AddBamboo(V(8, .8, 11), V(8, 4.8, 9.8), .85);
         spring.Add(new Surface(Rgb(0xC6F0F2)) { Gloss = 1.6f, Roughness = .1f, Emission = .25f }, BentRod(V(8, 4.6, 9.6), V(8, 6, 9), V(8, 6, 3), .5, .7));
-        foreach (var (x, y, color) in new[] { (5.2f, 7f, 0xF5CBA0u), (10.8f, 7, 0xF9DFB4u), (8, 9.4f, 0xFFEEDCu) })
+        foreach (var (x, y) in new[] { (5f, 6.8f), (11, 6.8f), (8, 9.6f) })
         {
             var at = V(x, y, 5);
-            var egg = Egg(at, V(2.5, 2.4, 3.5));
-            spring.Add(Surfaces.China(color) with { Gloss = .5f }, egg);
+            var egg = Egg(at, V(2.7, 2.6, 4));
+            spring.Add(Surfaces.China(0xFFF4E4) with { Gloss = .5f }, egg);
             spring.Face(egg, at, .42, .34, .22, asleep: y < 9);
         }
-        var cap = V(8, 9.4, 5);
-        spring.Add(Surfaces.Painted(0x3F9FD0), Both(Egg(cap, V(2.9, 2.8, 3.9)), Block(cap + V(-4, -4, 1.3), cap + V(4, 4, 5), .1), .2),
-            Ring(cap + V(0, 0, 1.5), 2.5, .45));
+        var cap = V(8, 9.6, 5);
+        spring.Add(Surfaces.Painted(0x3F9FD0), Both(Egg(cap, V(3.1, 3, 4.4)), Block(cap + V(-4, -4, 1.3), cap + V(4, 4, 5), .1), .2),
+            Ring(cap + V(0, 0, 1.5), 2.7, .5));
         // The bathing cap has a flower.
         for (var i = 0; i < 5; i++)
-            spring.Add(Surfaces.Painted(Coral), Ball(cap + V(1.1 * MathF.Sin(i * MathF.Tau / 5), 2.2, 2.8 + 1.1 * MathF.Cos(i * MathF.Tau / 5)), .8));
-        return spring.Add(Surfaces.Painted(Sun), Ball(cap + V(0, 2.9, 2.8), .65));
+            spring.Add(Surfaces.Painted(Coral), Ball(cap + V(1.1 * MathF.Sin(i * MathF.Tau / 5), 2.4, 3 + 1.1 * MathF.Cos(i * MathF.Tau / 5)), .8));
+        return spring.Add(Surfaces.Painted(Sun), Ball(cap + V(0, 3.1, 3), .7));
     }
 }
