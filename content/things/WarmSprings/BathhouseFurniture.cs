@@ -57,7 +57,8 @@ public static class BathhouseFurniture
         foreach (var side in new[] { -1, 1 })
             owl.Add(feathers, Egg(V(side * 3.5, .6, 3.6), V(1, 2.2, 2.8)));
         owl.Face(face, V(0, 1, 7.4), .52, .46, .08, asleep: true);
-        return owl.Add(Surfaces.Painted(0xF0903F), Rod(V(0, 3.3, 6.9), V(0, 4, 6), .6, .25), Egg(V(-1.4, 2.8, .4), V(.9, 1, .5)), Egg(V(1.4, 2.8, .4), V(.9, 1, .5)));
+        return owl.Add(Surfaces.Painted(0xF0903F), Rod(V(0, 3.3, 6.9), V(0, 4, 6), .6, .25),
+            Egg(V(-1.4, 2.8, .4), V(.9, 1, .5)), Egg(V(1.4, 2.8, .4), V(.9, 1, .5)));
     }
 
     /// <summary>A stool of two flat stones with a cushion of moss. A snail has reserved it with a flag.</summary>
@@ -97,6 +98,9 @@ public static class BathhouseFurniture
         lamp.AddBamboo(V(10.8, 8.4, 1), V(7, 7, 24), .7);
         var (paper, band, rib) = (Rgb(Coral), Rgb(0xFFE6B8), Rgb(0xC74A3C));
         static float AcrossRibs(Vector3 p) => MathF.Abs(MathF.Sin(MathF.Atan2(p.Y - 7, p.X - 7) * 6));
+        var canopy = Cut(
+            Lathe(V(7, 7, 16.4), .3, (6.8, 0), (6.8, .8), (4.2, 4.4), (.6, 7.2)),
+            Lathe(V(7, 7, 15.8), .1, (6.4, 0), (3.8, 4), (.2, 6.6)), .2);
         lamp.Add(Surfaces.Lampshade(Coral) with
         {
             Pattern = p =>
@@ -104,8 +108,7 @@ public static class BathhouseFurniture
                 var away = new Vector2(p.X - 7, p.Y - 7).Length();
                 return AcrossRibs(p) * away < .7f ? rib : away is > 3.6f and < 5.4f ? band : paper;
             },
-        }, Emboss(Cut(Lathe(V(7, 7, 16.4), .3, (6.8, 0), (6.8, .8), (4.2, 4.4), (.6, 7.2)), Lathe(V(7, 7, 15.8), .1, (6.4, 0), (3.8, 4), (.2, 6.6)), .2),
-            .4, static p => .4f * AcrossRibs(p) - .4f));
+        }, Emboss(canopy, .4, static p => .4f * AcrossRibs(p) - .4f));
         lamp.Add(Cedar, Lathe(V(7, 7, 23), .3, (1.2, 0), (.7, 2.6)));
         return lamp.Put(Hare(), V(6.4, 7, 1.6));
     }
@@ -116,108 +119,13 @@ public static class BathhouseFurniture
         var head = Egg(V(0, .4, 6), V(2.5, 2.2, 2.2));
         var hare = Model3D.Part().Add(fur, Egg(V(0, -.2, 2.4), V(2.8, 2.6, 2.9)), head, Ball(V(0, -3, 1.6), 1.1));
         foreach (var side in new[] { -1, 1 })
-            hare.Add(fur, Rod(V(side * 1, 0, 7.4), V(side * 1.7, -.6, 10.6), .8, .95), Rod(V(side * 2.2, .6, 3.6), side < 0 ? V(-1.8, 3, 2.8) : V(3.9, 1.3, 4.8), .8),
-                Egg(V(side * 1.9, 2.4, .6), V(1, 1.7, .7)))
+            hare.Add(fur, Rod(V(side * 1, 0, 7.4), V(side * 1.7, -.6, 10.6), .8, .95), Egg(V(side * 1.9, 2.4, .6), V(1, 1.7, .7)))
                 .Add(Cloth.Felt(0xF7A9A6), Rod(V(side * 1.05, .55, 8), V(side * 1.7, .1, 10.4), .45, .55));
+        // One paw holds the umbrella, and the other one the moon.
+        hare.Add(fur, Rod(V(2.2, .6, 3.6), V(3.9, 1.3, 4.8), .8), Rod(V(-2.2, .6, 3.6), V(-1.8, 3, 2.8), .8));
         hare.Face(head, V(0, .4, 6), .45, .36, .1);
         hare.Add(Cloth.Felt(0xF08A84), Egg(V(0, 2.6, 5.8), V(.45, .3, .3)));
         return hare.Add(Surfaces.Lampshade(0xFFDF8C) with { Pattern = static p => Rgb(Noise(p * .9f) > .58f ? 0xF5BE62u : 0xFFDF8Cu) },
             Ball(V(-.4, 3.4, 2.3), 2.2));
-    }
-
-    /// <summary>A window with a sliding paper screen and a view of misty hills. Somebody has hung up the washing on the furthest one.</summary>
-    public static Model3D MistWindow()
-    {
-        var window = CreateWindow(GetDayViewColor);
-        window.AtNight = CreateWindow(GetNightViewColor);
-        return window;
-    }
-
-    static Model3D CreateWindow(Func<float, float, Vector3> view)
-    {
-        const float wide = 34, tall = 25;
-        var window = Model3D.OnWall(105031, SubTab.Window, 34, 5);
-        window.Add(new Surface(Vector3.One) { Emission = .3f, Pattern = p => view(p.X, p.Z) }, Block(V(2, 0, 2), V(wide - 2, .3, tall - 1), .05));
-        window.Add(Cedar, Block(V(.6, 0, 0), V(wide - .6, 4.4, 2.2), .6), Block(V(1, 0, tall - 2), V(wide - 1, 2.4, tall), .5));
-        window.Add(Wood.Upright(Cedar), Block(V(1, 0, 1), V(3, 2.4, tall), .5), Block(V(wide - 3, 0, 1), V(wide - 1, 2.4, tall), .5));
-        // The sliding screen is open.
-        window.Add(new Surface(Rgb(0xFFF5E0)) { Emission = .2f, Translucency = .5f }, Block(V(2.6, .8, 2), V(11, 1.2, tall - 1), .1));
-        window.Add(Cedar, Block(V(10.2, .5, 2), V(11.4, 1.8, tall - 1), .3), Block(V(6.2, .7, 2), V(6.9, 1.5, tall - 1), .2));
-        for (var z = 6.6f; z < 20; z += 4.6f)
-            window.Add(Cedar, Block(V(2.6, .7, z), V(11, 1.5, z + .7f), .2));
-        // A short curtain with rising steam on it
-        window.AddBamboo(V(.2, 3, tall + 1), V(wide - .2, 3, tall + 1), .75);
-        for (var i = 0; i < 4; i++)
-        {
-            var middle = 5.2f + i * 7.87f;
-            window.Add(Cloth.Linen(Coral) with
-            {
-                Pattern = p => Rgb(p.Z < 22.9f + .5f * MathF.Sin(p.X * 1.6f) ? Cream : Coral),
-            }, Emboss(Block(V(middle - 3.7, 2.7, 21.4), V(middle + 3.7, 3.4, tall + 1.4), .3), .3, p => .3f * MathF.Sin((p.X - middle) * 1.3f)));
-        }
-        return window;
-    }
-
-    static float GetHillHeight(float x, int row) => row switch
-    {
-        0 => 5.6f + 1.2f * MathF.Sin(x * .3f + 1),
-        1 => 8.6f + 1.4f * MathF.Sin(x * .26f + 3.4f),
-        _ => 12 + 1.2f * MathF.Sin(x * .2f - 2.4f),
-    };
-
-    /// <summary>Returns the color of the hills, whose feet are hidden in mist, or null for the sky.</summary>
-    static Vector3? GetHillColor(float x, float z, Vector3 mist, params uint[] hills)
-    {
-        for (var row = 0; row < hills.Length; row++)
-            if (GetHillHeight(x, row) - z is > 0 and var depth)
-                return Vector3.Lerp(Rgb(hills[row]), mist, SmoothStep(.6f, 3.6f, depth) * .8f);
-        return null;
-    }
-
-    static Vector3 GetDayViewColor(float x, float z)
-    {
-        return GetWashingColor(x, 17 - z) is { } washing ? Rgb(washing)
-            : GetHutColor(x, z, 0xF8D9AC, 0xD9604E, 0x8A5A42)
-            ?? GetHillColor(x, z, Rgb(0xF2F7E6), 0x5FAF6C, 0x83C47E, 0xA9D69B)
-            ?? Vector3.Lerp(Rgb(0xFFF3D9), Rgb(0xA9DDEE), SmoothStep(12, 22, z));
-    }
-
-    /// <summary>Returns the color of a hut on the furthest hill, or null beside it.</summary>
-    static Vector3? GetHutColor(float x, float z, uint wall, uint roof, uint door)
-    {
-        float side = MathF.Abs(x - 14.6f), up = z - 12;
-        return up is > 0 and < 2.4f && side < 1.5f ? Rgb(up < 1.8f && side < .55f ? door : wall)
-            : up is >= 2.4f and < 4.4f && side < (4.5f - up) * 1.1f ? Rgb(roof)
-            : null;
-    }
-
-    /// <summary>Returns the color of the washing on its line, or null beside it.</summary>
-    static uint? GetWashingColor(float x, float down)
-    {
-        if (MathF.Abs(x - 17.6f) < .25f && down is > -.6f and < 6 || MathF.Abs(x - 30) < .25f && down is > -.6f and < 6)
-            return 0x8A5A42;
-        float shirt = MathF.Abs(x - 20.4f), towel = MathF.Abs(x - 24), dress = MathF.Abs(x - 27.5f), sleeve = .7f * (shirt - 1);
-        if (shirt < 1.1f && down is > .2f and < 3.4f || shirt is >= 1.1f and < 2 && down > .2f + sleeve && down < 1.5f + sleeve)
-            return Coral;
-        if (towel < 1 && down is > 0 and < 3.6f)
-            return down % 1.2f < .6f ? 0x4B87CFu : 0xFFFAEEu;
-        if (down is > 0 and < 3.8f && dress < (down < 1.4f ? 1 - .3f * down : .5f * down - .1f))
-            return 0xF7B733;
-        return MathF.Abs(down) < .2f && x is > 17.6f and < 30 ? 0x8A5A42u : null;
-    }
-
-    static Vector3 GetNightViewColor(float x, float z)
-    {
-        var color = GetHutColor(x, z, 0x565FA6, 0x7A4A72, 0xFFDF8E) ?? GetHillColor(x, z, Rgb(0x8C9BDB), 0x2F6470, 0x3D7486, 0x54809F)
-            ?? Vector3.Lerp(Rgb(0x8E92DC), Rgb(0x3C4BA6), SmoothStep(12, 22, z));
-        // A row of lanterns leads up to the hut.
-        for (var i = 0; i < 8; i++)
-        {
-            var away = new Vector2(x - 19 + i * .55f - (6 - i * .7f) * MathF.Sin(i * .9f + .6f), z - 4 - i * 1.1f).Length() / (1 - i * .06f);
-            color = Vector3.Lerp(color, Rgb(0xFF9C4A), .8f * MathF.Exp(-away * away * .9f));
-            if (away < .6f)
-                return Rgb(0xFFEDB4);
-        }
-        return color;
     }
 }

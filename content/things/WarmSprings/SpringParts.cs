@@ -42,9 +42,11 @@ static class SpringParts
         {
             var angle = (i + .3f * HashNoise(i, seed)) * MathF.Tau / count;
             var (sin, cos) = MathF.SinCos(angle);
-            float along = (reach.X + reach.Y) * MathF.PI / count * (.56f + .1f * HashNoise(i, seed, 1)), high = reach.Z * (.44f + .12f * HashNoise(i, seed, 2) - .05f * sin);
+            // The front is lower, so that it doesn't hide the water.
+            float high = reach.Z * (.44f + .12f * HashNoise(i, seed, 2) - .05f * sin),
+                wide = (reach.X + reach.Y) * MathF.PI / count * (.56f + .1f * HashNoise(i, seed, 1));
             var at = middle + V(cos * reach.X, sin * reach.Y, high * .92);
-            var pebble = Emboss(Egg(Vector3.Zero, V(reach.Z * .38, along, high)), .25, static p => .25f * Noise(p * .5f))
+            var pebble = Emboss(Egg(Vector3.Zero, V(reach.Z * .38, wide, high)), .25, static p => .25f * Noise(p * .5f))
                 .Turn(Vector3.UnitZ, angle * 180 / MathF.PI).Move(at);
             on.Add(Stones[(i + seed) % Stones.Length], pebble);
             // Moss grows on some of the pebbles.

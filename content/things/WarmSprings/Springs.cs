@@ -32,7 +32,8 @@ public static class Springs
             Egg(V(-2.8, -.8, 1.6), V(.8, 2.2, 1.3)), Egg(V(2.8, -.8, 1.6), V(.8, 2.2, 1.3)));
         duck.Add(Surfaces.Painted(0xF0803F), Egg(V(0, 4, 4.8), V(1.3, 1.1, .5)));
         duck.Face(head, V(0, 1.4, 5.2), .5, .36, .15, asleep: true);
-        return duck.Add(Cloth.Striped(Cream, Coral, Vector3.UnitX, 2), Block(V(-2, 0, 7.2), V(2, 2.8, 8.2), .45), Block(V(-1.9, 0, 8), V(1.9, 2.7, 9), .45));
+        return duck.Add(Cloth.Striped(Cream, Coral, Vector3.UnitX, 2),
+            Block(V(-2, 0, 7.2), V(2, 2.8, 8.2), .45), Block(V(-1.9, 0, 8), V(1.9, 2.7, 9), .45));
     }
 
     /// <summary>Three eggs that bathe in a small hot spring. One wears a bathing cap.</summary>
@@ -42,7 +43,8 @@ public static class Springs
         spring.AddPool(V(8, 7.4, 0), V(6.4, 5.4, 4), 10, 2);
         spring.AddBamboo(V(8, 1.3, 0), V(8, 1.3, 13.4), 1);
         spring.AddBamboo(V(8, .8, 11), V(8, 4.8, 9.8), .85);
-        spring.Add(new Surface(Rgb(0xC6F0F2)) { Gloss = 1.6f, Roughness = .1f, Emission = .25f }, BentRod(V(8, 4.6, 9.6), V(8, 6, 9), V(8, 6, 3), .5, .7));
+        spring.Add(new Surface(Rgb(0xC6F0F2)) { Gloss = 1.6f, Roughness = .1f, Emission = .25f },
+            BentRod(V(8, 4.6, 9.6), V(8, 6, 9), V(8, 6, 3), .5, .7));
         foreach (var (x, y) in new[] { (5f, 6.8f), (11, 6.8f), (8, 9.6f) })
         {
             var at = V(x, y, 5);
