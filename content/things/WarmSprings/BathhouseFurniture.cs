@@ -125,7 +125,7 @@ public static class BathhouseFurniture
         hare.Add(fur, Rod(V(2.2, .6, 3.6), V(3.9, 1.3, 4.8), .8), Rod(V(-2.2, .6, 3.6), V(-1.8, 3, 2.8), .8));
         hare.Face(head, V(0, .4, 6), .45, .36, .1);
         hare.Add(Cloth.Felt(0xF08A84), Egg(V(0, 2.6, 5.8), V(.45, .3, .3)));
-        return hare.Add(Surfaces.Lampshade(0xFFDF8C) with { Pattern = static p => Rgb(Noise(p * .9f) > .58f ? 0xF5BE62u : 0xFFDF8Cu) },
+        return hare.Add(Surfaces.Lampshade(0xFFDF8C) with { Pattern = static p => Rgb(Noise(p * .9f) > .58f ? 0xFACD74u : 0xFFDF8Cu) },
             Ball(V(-.4, 3.4, 2.3), 2.2));
     }
 }

@@ -10,16 +10,16 @@ public static class Springs
     public static Model3D HillPool()
     {
         var middle = V(21, 18, 0);
-        var pool = Model3D.OnFloor(105026, SubTab.Bath, 42, 36).Sit(14, 15, 7).Sit(26, 13, 7).AddEffect("Mist", 21, 18, 8, size: 1.6)
-            .AddLight(21, 4, 13, 0xFFD58A, 28, style: LightStyle.Water);
+        var pool = Model3D.OnFloor(105026, SubTab.Bath, 42, 36).Sit(15, 14, 6.4).Sit(27, 14, 6.4).AddEffect("Mist", 21, 18, 8, size: 1.6)
+            .AddLight(5.6, 11.6, 12, 0xFFD58A, 22).AddLight(21, 18, 6, 0xBFF2EE, 26, style: LightStyle.Water);
         pool.AddPool(middle, V(17.4, 14.4, 8.6), 14, 1, hasMoss: true);
         // A paper lantern stands on a stone.
-        var lantern = V(21, 3.8, 8.2);
+        var lantern = V(5.6, 11.6, 7.8);
         pool.Add(Surfaces.Lampshade(0xFFD98F), Emboss(Lathe(lantern + V(0, 0, .8), .6, (2.2, 0), (3.2, 1.6), (3.2, 4.4), (2.2, 6)), .2,
             static p => .2f * MathF.Abs(MathF.Sin(p.Z * 2.6f)) - .2f));
         pool.Add(Cedar, Drum(lantern, 2.8, 1.2, .4), Drum(lantern + V(0, 0, 6.4), 2.7, 1.2, .4),
             Ring(Vector3.Zero, 1.2, .35).Turn(Vector3.UnitX, 90).Move(lantern + V(0, 0, 8)));
-        var duck = Model3D.Part().Put(BathingDuck(), V(25, 23, 5.8), 1.1);
+        var duck = Model3D.Part().Put(BathingDuck(), V(21, 24.6, 5.6), 1.1);
         return pool.Add(MovingPart.Slide(duck, V(0, 0, .5), (0, 0), (2, 1), (4, 0), (10, 0)));
     }
 
