@@ -45,16 +45,16 @@ public static class Springs
         spring.AddBamboo(V(8, .8, 11), V(8, 4.8, 9.8), .85);
         spring.Add(new Surface(Rgb(0xC6F0F2)) { Gloss = 1.6f, Roughness = .1f, Emission = .25f },
             BentRod(V(8, 4.6, 9.6), V(8, 6, 9), V(8, 6, 3), .5, .7));
-        foreach (var (x, y) in new[] { (5f, 6.8f), (11, 6.8f), (8, 9.6f) })
+        foreach (var (x, y) in new[] { (4.7f, 6.4f), (11.3f, 6.4f), (8, 9.9f) })
         {
             var at = V(x, y, 5);
-            var egg = Egg(at, V(2.7, 2.6, 4));
+            var egg = Egg(at, V(2.5, 2.4, 4));
             spring.Add(Surfaces.China(0xFFF4E4) with { Gloss = .5f }, egg);
             spring.Face(egg, at, .42, .34, .22, asleep: y < 9);
         }
-        var cap = V(8, 9.6, 5);
-        spring.Add(Surfaces.Painted(0x3F9FD0), Both(Egg(cap, V(3.1, 3, 4.4)), Block(cap + V(-4, -4, 1.3), cap + V(4, 4, 5), .1), .2),
-            Ring(cap + V(0, 0, 1.5), 2.7, .5));
+        var cap = V(8, 9.9, 5);
+        spring.Add(Surfaces.Painted(0x3F9FD0), Both(Egg(cap, V(2.9, 2.8, 4.4)), Block(cap + V(-4, -4, 1.3), cap + V(4, 4, 5), .1), .2),
+            Ring(cap + V(0, 0, 1.5), 2.5, .5));
         // The bathing cap has a flower.
         for (var i = 0; i < 5; i++)
             spring.Add(Surfaces.Painted(Coral), Ball(cap + V(1.1 * MathF.Sin(i * MathF.Tau / 5), 2.4, 3 + 1.1 * MathF.Cos(i * MathF.Tau / 5)), .8));
