@@ -10,12 +10,12 @@ public static class Springs
     public static Model3D HillPool()
     {
         var middle = V(21, 18, 0);
-        var pool = Model3D.OnFloor(105026, SubTab.Bath, 42, 36).Sit(15, 14, 6.4).Sit(27, 14, 6.4).AddEffect("Mist", 21, 18, 8, size: 1.6)
-            .AddLight(5.6, 11.6, 12, 0xFFD58A, 22).AddLight(21, 18, 6, 0xBFF2EE, 26, style: LightStyle.Water);
+        var pool = Model3D.OnFloor(105026, SubTab.Bath, 42, 36).Sit(15, 14, 6.4).Sit(27, 14, 6.4).AddEffect("Steam", 23, 17, 6, size: 3.6)
+            .AddLight(5.6, 11.6, 12, 0xFFC070, 26).AddLight(21, 18, 6, 0xBFF2EE, 18, style: LightStyle.Water);
         pool.AddPool(middle, V(17.4, 14.4, 8.6), 14, 1, hasMoss: true);
         // A paper lantern stands on a stone.
         var lantern = V(5.6, 11.6, 7.8);
-        pool.Add(Surfaces.Lampshade(0xFFD98F), Emboss(Lathe(lantern + V(0, 0, .8), .6, (2.2, 0), (3.2, 1.6), (3.2, 4.4), (2.2, 6)), .2,
+        pool.Add(Surfaces.Lampshade(0xFFBE70), Emboss(Lathe(lantern + V(0, 0, .8), .6, (2.2, 0), (3.2, 1.6), (3.2, 4.4), (2.2, 6)), .2,
             static p => .2f * MathF.Abs(MathF.Sin(p.Z * 2.6f)) - .2f));
         pool.Add(Cedar, Drum(lantern, 2.8, 1.2, .4), Drum(lantern + V(0, 0, 6.4), 2.7, 1.2, .4),
             Ring(Vector3.Zero, 1.2, .35).Turn(Vector3.UnitX, 90).Move(lantern + V(0, 0, 8)));
