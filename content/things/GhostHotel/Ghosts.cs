@@ -1,0 +1,80 @@
+namespace Casolet.Content.Things.GhostHotel;
+
+/// <summary>The ghosts of the hotel, and the materials that its furniture shares.</summary>
+static class Ghosts
+{
+    internal const uint Plum = 0x8459A8, Berry = 0xDB4F70, Sun = 0xF6C75E, Moonlight = 0xFFF9EE;
+
+    internal static readonly Surface Lacquer = Surfaces.Painted(Plum) with { Gloss = 1.1f };
+
+    const float HeadRadius = 4;
+
+    /// <summary>A cloth with golden stars on plum.</summary>
+    internal static readonly Print Stars = SurfacePatterns.Stars(SurfacePatterns.Plain(Plum), Sun, 6.4f, 1.7f);
+
+    static readonly Surface eye = Surfaces.Ink with { Gloss = 1.6f, Roughness = .12f };
+
+    /// <summary>The cloth of a ghost that stands at z = 0. It is white, and lilac at the hem.</summary>
+    internal static Surface Sheet(double height) => Cloth.Felt(Moonlight) with
+    {
+        Fuzz = .3f,
+        Emission = .06f,
+        ShareOfLightFromLamps = .35f,
+        Pattern = p => Vector3.Lerp(Rgb(0xC9B9F0), Rgb(Moonlight), SmoothStep(-.05f, .55f, p.Z / (float)height)),
+    };
+
+    /// <summary>Creates a ghost that floats above the origin and faces the front.</summary>
+    /// <param name="flat">The ratio between the depth and the width of the ghost.</param>
+    /// <param name="hands">Where the ghost holds its hands.</param>
+    internal static Model3D CreateGhost(double height, bool sleeps = false, float flat = 1, params Vector3[] hands)
+    {
+        var head = V(0, 0, height - HeadRadius);
+        var body = Emboss(Rod(V(0, 0, -1), head, HeadRadius + .9, HeadRadius), .5,
+            p => .45f * MathF.Cos(MathF.Atan2(p.Y, p.X) * 7) * SmoothStep(Math.Min((float)height * .6f, 9), 0, p.Z));
+        var arms = hands.Select(hand => Rod(V(Math.Sign(hand.X) * 3.2, .6, height - 7.4), hand, 1.6, 1.3));
+        var sheet = Blend(1.4, [body, .. arms]);
+        var ghost = Model3D.Part().Add(Sheet(Math.Min(height, 16)), new Shape(p =>
+        {
+            p.Y /= flat;
+            return MathF.Max(sheet.Distance(p) * flat, (GetHemHeight(MathF.Atan2(p.Y, p.X) * 3.5f) - p.Z) * .6f);
+        }, sheet.Low with { Y = sheet.Low.Y * flat, Z = 0 }, sheet.High with { Y = sheet.High.Y * flat }));
+        ghost.AddFace(head, V(1, flat, 1) * HeadRadius, sleeps);
+        return ghost;
+    }
+
+    /// <summary>Returns the height of a scalloped hem. A scallop is π wide.</summary>
+    internal static float GetHemHeight(float along) => .3f + 1.5f * MathF.Pow(1 - MathF.Abs(MathF.Cos(along)), 1.5f);
+
+    /// <summary>Adds the face of a ghost to the front of a ball or an egg.</summary>
+    internal static void AddFace(this Model3D on, Vector3 at, Vector3 radii, bool sleeps = false)
+    {
+        foreach (var side in new[] { -1, 1 })
+            on.AddEye(at, radii, side, sleeps);
+        on.AddCheeks(at, radii);
+        on.Add(eye, Egg(at + V(0, .96, -.2) * radii, V(.075, .06, .09) * radii));
+    }
+
+    internal static void AddCheeks(this Model3D on, Vector3 at, Vector3 radii) => on.Add(Cloth.Felt(0xF79DB2),
+        Egg(at + V(-.6, .77, -.24) * radii, V(.17, .1, .11) * radii), Egg(at + V(.6, .77, -.24) * radii, V(.17, .1, .11) * radii));
+
+    internal static void AddEye(this Model3D on, Vector3 at, Vector3 radii, int side, bool isClosed)
+    {
+        if (isClosed)
+            on.Add(eye, BentRod(
+                at + V(side * .32 - .17, .95, .02) * radii,
+                at + V(side * .32, 1.05, -.22) * radii,
+                at + V(side * .32 + .17, .95, .02) * radii, .055 * radii.X, .055 * radii.X));
+        else
+            on.Add(eye, Egg(at + V(side * .32, .91, 0) * radii, V(.15, .12, .25) * radii))
+                .Add(Surfaces.Painted(0xFFFDF6) with { Emission = .4f }, Egg(at + V(side * .32 - .05, 1, .1) * radii, V(.065, .05, .065) * radii));
+    }
+
+    /// <summary>Adds a round bellboy's cap to the head of a ghost.</summary>
+    internal static void AddCap(this Model3D on, double height)
+    {
+        on.Add(Cloth.Velvet(Berry), Tilted(Lathe(Vector3.Zero, .5, (2.5, 0), (2.7, 2.3))));
+        on.Add(Surfaces.Gold, Tilted(Ring(V(0, 0, .4), 2.5, .32)), Tilted(Ball(V(0, 0, 2.4), .55)));
+
+        Shape Tilted(Shape shape) => shape.Turn(Vector3.UnitY, 14).Move(.9, 0, height - .7);
+    }
+}

@@ -1,0 +1,60 @@
+using static Casolet.Content.Things.GhostHotel.Ghosts;
+
+namespace Casolet.Content.Things.GhostHotel;
+
+/// <summary>Furniture for the rooms of a hotel for ghosts.</summary>
+[ObtainedBy(WayToObtain.Pack)]
+public static class GuestRoomFurniture
+{
+    /// <summary>An armchair under a dust sheet, which is a ghost that holds out its arms.</summary>
+    public static Model3D SheetArmchair()
+    {
+        const float wide = 18, deep = 18, x = wide / 2;
+        var chair = Model3D.OnFloor(105033, SubTab.Sofa, 18, 18).Sit(x, 11.4, 10.4);
+        Vector3 head = V(x, 4.4, 17.6), radii = V(7.6, 4, 7.6);
+        var sheet = Blend(2.4,
+            Egg(head, radii), Block(V(1.8, 1, -1), V(wide - 1.8, 7.4, 16), 3),
+            Block(V(1.2, 1.2, -1), V(wide - 1.2, deep - 1.6, 7.6), 2.4),
+            Rod(V(3, 5, 11), V(3, 15, 10.8), 2.4, 2.7), Rod(V(wide - 3, 5, 11), V(wide - 3, 15, 10.8), 2.4, 2.7));
+        static float GetAngle(Vector3 p) => MathF.Atan2(p.Y - deep / 2, p.X - x);
+        var folds = Emboss(sheet, .5, static p => .4f * MathF.Cos(GetAngle(p) * 12) * SmoothStep(9, 1, p.Z));
+        chair.Add(Sheet(22), new Shape(
+            p => MathF.Max(folds.Distance(p), (.8f + GetHemHeight(GetAngle(p) * 6) - p.Z) * .6f), folds.Low with { Z = 0 }, folds.High));
+        chair.AddFace(head, radii);
+        var (low, high) = (V(4.6, 5.4, 7), V(wide - 4.6, deep - .4, 10.9));
+        chair.Add(Cloth.Spread(Stars, low, high), Block(low, high, 1.7));
+        chair.AddLegs(Surfaces.Gold, 3.6, wide - 3.6, 3.6, deep - 4, 4);
+        return chair;
+    }
+
+    /// <summary>A bed whose ends are a family of ghosts who hold hands.</summary>
+    public static Model3D HandInHandBed()
+    {
+        const float wide = 32, x = wide / 2, foot = 38.4f;
+        var bed = Model3D.OnFloor(105035, SubTab.Bed, 32, 44).Sit(x, 22, 12.6).AddLight(x, 12, 27, 0xFFE9D0, 22);
+        bed.Add(Lacquer, Block(V(1, 7.4, 2.6), V(wide - 1, foot, 8.4), 1.2));
+        bed.Add(Surfaces.Gold, Block(V(.7, 7.2, 7.2), V(wide - .7, foot + .2, 8.1), .4));
+        foreach (var px in new[] { 2.8, wide - 2.8 })
+            bed.Add(Surfaces.Gold, Ball(V(px, foot - 2, 1.4), 1.4), Ball(V(px, 13, 1.4), 1.4));
+        bed.Add(Cloth.Felt(Moonlight), Block(V(1.6, 7, 7.4), V(wide - 1.6, foot, 12), 1.9));
+        foreach (var px in new[] { 9.6, wide - 9.6 })
+            bed.Add(Cloth.Felt(px < 12 ? 0xFFE3A6u : 0xF8B7C5u), Cushion(V(px, 12.6, 13.2), 5.8, 4.1, 2.2));
+        var (low, high) = (V(.4, 19, 5), V(wide - .4, foot + .4, 13));
+        bed.Add(Cloth.Spread(Stars, low, high),
+            Emboss(Block(low, high, 2.1), .3, static p => .2f * MathF.Sin(p.X * .7f) * MathF.Sin(p.Y * .6f)));
+        bed.Add(Cloth.Felt(Moonlight), Block(V(.2, 17.4, 5.6), V(wide - .2, 21, 13.5), 2));
+        AddGhost(8, 5.4, 31, 1.48, 19.6, false);
+        AddGhost(24, 5.4, 28, 1.46, 19.6, false);
+        AddGhost(9.4, foot + 2.1, 18, 1.12, 8.6, false);
+        AddGhost(22, foot + 2.1, 14.4, 1, 8.6, true);
+        // The smallest ghost wears a nightcap.
+        var cap = V(22, foot + 1.9, 13.2);
+        bed.Add(Cloth.Striped(0x4FB3A9, 0xFFF3DF, Vector3.Normalize(V(.5, 0, 1)), 2.4),
+                Blend(.8, Drum(cap, 3.1, 1.5, .6), BentRod(cap + V(0, 0, 1), cap + V(1, 0, 6.4), cap + V(5, .6, 2.6), 2.5, .7)))
+            .Add(Cloth.Felt(Sun), Ball(cap + V(5.2, .6, 1.6), 1.3));
+        return bed;
+
+        void AddGhost(double gx, double y, double height, double scale, double hand, bool sleeps) =>
+            bed.Put(CreateGhost(height / scale, sleeps, .62f, V((x - gx) / scale, 3.4, hand / scale)), V(gx, y, 0), scale);
+    }
+}
