@@ -48,14 +48,17 @@ static class Ghosts
     /// <summary>Adds the face of a ghost to the front of a ball or an egg.</summary>
     internal static void AddFace(this Model3D on, Vector3 at, Vector3 radii, bool sleeps = false)
     {
-        foreach (var side in new[] { -1, 1 })
-            on.AddEye(at, radii, side, sleeps);
-        on.AddCheeks(at, radii);
-        on.Add(eye, Egg(at + V(0, .96, -.2) * radii, V(.075, .06, .09) * radii));
+        on.AddEye(at, radii, -1, sleeps);
+        on.AddEye(at, radii, 1, sleeps);
+        on.AddMouthAndCheeks(at, radii);
     }
 
-    internal static void AddCheeks(this Model3D on, Vector3 at, Vector3 radii) => on.Add(Cloth.Felt(0xF79DB2),
-        Egg(at + V(-.6, .77, -.24) * radii, V(.17, .1, .11) * radii), Egg(at + V(.6, .77, -.24) * radii, V(.17, .1, .11) * radii));
+    internal static void AddMouthAndCheeks(this Model3D on, Vector3 at, Vector3 radii)
+    {
+        on.Add(eye, Egg(at + V(0, .96, -.2) * radii, V(.075, .06, .09) * radii));
+        on.Add(Cloth.Felt(0xF79DB2),
+            Egg(at + V(-.6, .77, -.24) * radii, V(.17, .1, .11) * radii), Egg(at + V(.6, .77, -.24) * radii, V(.17, .1, .11) * radii));
+    }
 
     internal static void AddEye(this Model3D on, Vector3 at, Vector3 radii, int side, bool isClosed)
     {

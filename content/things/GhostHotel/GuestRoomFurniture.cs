@@ -10,10 +10,10 @@ public static class GuestRoomFurniture
     public static Model3D SheetArmchair()
     {
         const float wide = 18, deep = 18, x = wide / 2;
-        var chair = Model3D.OnFloor(105033, SubTab.Sofa, 18, 18).Sit(x, 11.4, 10.4);
-        Vector3 head = V(x, 4.4, 17.6), radii = V(7.6, 4, 7.6);
+        var chair = Model3D.OnFloor(105033, SubTab.Sofa, 18, 18).Sit(x, 12, 10.4);
+        Vector3 head = V(x, 5, 17.6), radii = V(7.6, 4, 7.6);
         var sheet = Blend(2.4,
-            Egg(head, radii), Block(V(1.8, 1, -1), V(wide - 1.8, 7.4, 16), 3),
+            Egg(head, radii), Block(V(1.8, 1.4, -1), V(wide - 1.8, 8, 16), 3),
             Block(V(1.2, 1.2, -1), V(wide - 1.2, deep - 1.6, 7.6), 2.4),
             Rod(V(3, 5, 11), V(3, 15, 10.8), 2.4, 2.7), Rod(V(wide - 3, 5, 11), V(wide - 3, 15, 10.8), 2.4, 2.7));
         static float GetAngle(Vector3 p) => MathF.Atan2(p.Y - deep / 2, p.X - x);
@@ -23,6 +23,12 @@ public static class GuestRoomFurniture
         chair.AddFace(head, radii);
         var (low, high) = (V(4.6, 5.4, 7), V(wide - 4.6, deep - .4, 10.9));
         chair.Add(Cloth.Spread(Stars, low, high), Block(low, high, 1.7));
+        // The sheet is tied with a bow at the back.
+        foreach (var side in new[] { -1, 1 })
+            chair.Add(Cloth.Velvet(Berry),
+                Egg(Vector3.Zero, V(2.9, .9, 1.9)).Turn(Vector3.UnitY, side * -16).Move(x + side * 2.8, 1, 12.4),
+                Rod(V(x, 1.2, 11.6), V(x + side * 2.6, .9, 6.4), .7, 1.1));
+        chair.Add(Cloth.Velvet(Berry), Ball(V(x, 1.2, 11.9), 1.3));
         chair.AddLegs(Surfaces.Gold, 3.6, wide - 3.6, 3.6, deep - 4, 4);
         return chair;
     }
@@ -31,7 +37,7 @@ public static class GuestRoomFurniture
     public static Model3D HandInHandBed()
     {
         const float wide = 32, x = wide / 2, foot = 38.4f;
-        var bed = Model3D.OnFloor(105035, SubTab.Bed, 32, 44).Sit(x, 22, 12.6).AddLight(x, 12, 27, 0xFFE9D0, 22);
+        var bed = Model3D.OnFloor(105035, SubTab.Bed, 32, 44).Sit(x, 25, 12.6).AddLight(x, 12, 27, 0xFFE9D0, 22);
         bed.Add(Lacquer, Block(V(1, 7.4, 2.6), V(wide - 1, foot, 8.4), 1.2));
         bed.Add(Surfaces.Gold, Block(V(.7, 7.2, 7.2), V(wide - .7, foot + .2, 8.1), .4));
         foreach (var px in new[] { 2.8, wide - 2.8 })
@@ -39,10 +45,10 @@ public static class GuestRoomFurniture
         bed.Add(Cloth.Felt(Moonlight), Block(V(1.6, 7, 7.4), V(wide - 1.6, foot, 12), 1.9));
         foreach (var px in new[] { 9.6, wide - 9.6 })
             bed.Add(Cloth.Felt(px < 12 ? 0xFFE3A6u : 0xF8B7C5u), Cushion(V(px, 12.6, 13.2), 5.8, 4.1, 2.2));
-        var (low, high) = (V(.4, 19, 5), V(wide - .4, foot + .4, 13));
+        var (low, high) = (V(.4, 19, 6.9), V(wide - .4, foot + .4, 13));
         bed.Add(Cloth.Spread(Stars, low, high),
             Emboss(Block(low, high, 2.1), .3, static p => .2f * MathF.Sin(p.X * .7f) * MathF.Sin(p.Y * .6f)));
-        bed.Add(Cloth.Felt(Moonlight), Block(V(.2, 17.4, 5.6), V(wide - .2, 21, 13.5), 2));
+        bed.Add(Cloth.Felt(Moonlight), Block(V(.2, 17.4, 7), V(wide - .2, 21, 13.5), 2));
         AddGhost(8, 5.4, 31, 1.48, 19.6, false);
         AddGhost(24, 5.4, 28, 1.46, 19.6, false);
         AddGhost(9.4, foot + 2.1, 18, 1.12, 8.6, false);

@@ -51,26 +51,25 @@ public static class HotelWallDecorations
             Slab(Curve(static a => P(Math.Cos(a) * 7.6, Math.Sin(a) * 9.8) * (1 + .035f * MathF.Cos(a * 12)), 96), 1.5, .6).Move(x, .8, 10));
         var oval = Slab(Curve(static a => P(Math.Cos(a) * 6.2, Math.Sin(a) * 8.3)), 5, .2).Move(x, 1.6, 10);
         picture.Add(Cloth.Felt(0x6CBFB4), Both(oval, Block(V(0, 0, 0), V(wide, 1.8, 22), 0), .1));
-        // The shoulders end at the frame.
         Vector3 head = V(x, 1.6, 10.4), radii = V(4.4, 1.45, 4.2);
-        picture.Add(Sheet(6), Both(Egg(V(x, 1.6, 7.4), V(5, 1.45, 8)), oval, .3));
-        picture.Add(Cloth.Velvet(Berry), Both(Egg(V(x, 1.6, 1), V(7, 1.6, 5.4)), oval, .3));
+        picture.Add(Sheet(12), Both(Egg(V(x, 1.6, 5.4), V(5.3, 1.45, 10)), oval, .3));
         // A feather boa.
-        picture.Add(Cloth.Velvet(0xF7A3B8), Blend(.4,
-            [.. Enumerable.Range(-3, 7).Select(static i => Egg(V(x + i * 1.5, 2.4, 4.8 + i * i * .22), V(1.3, .9, 1.25)))]));
+        picture.Add(Cloth.Velvet(0xF28BA6), Blend(.4,
+            [.. Enumerable.Range(-3, 7).Select(static i => Egg(V(x + i * 1.45, 2.4, 5.2 + i * i * .12), V(1.2, .9, 1.2)))]));
+        // The hands hold the frame.
+        picture.Add(Sheet(1), Egg(V(x - 3, 2.2, 1.9), V(1.3, 1, 1.5)), Egg(V(x + 3, 2.2, 1.9), V(1.3, 1, 1.5)));
         picture.Add(Cloth.Velvet(Plum),
             Egg(Vector3.Zero, V(7.4, 1.5, 1.2)).Turn(Vector3.UnitY, 8).Move(x, 1.5, 14.4),
             Egg(Vector3.Zero, V(4.2, 1.4, 4)).Turn(Vector3.UnitY, 8).Move(x + .3, 1.5, 16.6));
         picture.Add(Cloth.Felt(Berry), Egg(Vector3.Zero, V(4.4, 1.6, .9)).Turn(Vector3.UnitY, 8).Move(x + .1, 1.5, 15.7));
         picture.Add(Cloth.Felt(Sun), Slab(Star(2), 1, .4).Move(x - 3, 2.5, 16.6));
-        picture.AddCheeks(head, radii);
-        picture.Add(Surfaces.Painted(Berry), Egg(head + V(0, 1.4, -1.1), V(.6, .25, .4)));
+        picture.AddMouthAndCheeks(head, radii);
         picture.AddEye(head, radii, 1, isClosed: false);
         return picture.Add(MovingPart.Change(position =>
         {
             var eye = Model3D.Part();
             eye.AddEye(head, radii, -1, isClosed: position > 0);
             return eye;
-        }, travel: 0, (0, 0), (12.4, 0), (12.5, 1), (12.9, 1), (13, 0)));
+        }, travel: 0, (0, 0), (.3, 0), (.4, 1), (.8, 1), (.9, 0), (13, 0)));
     }
 }

@@ -25,11 +25,11 @@ public static class LobbyFurniture
             desk.Add(Sheet(1), Rod(middle + V(side * 3, 2, top - 1.6), middle + V(side * 4.6, 5.5, top + .9), 1.5, 1.35));
         return desk.Add(MovingPart.Change(position =>
         {
-            var height = 21.6 - 4 * position;
+            var height = 21.6 - 2.8 * position;
             var ghost = CreateGhost(height);
             ghost.AddCap(height);
             return Model3D.Part().Put(ghost, middle);
-        }, travel: 4, (0, 0), (.5, 1), (2.4, 1), (4.4, 0), (12, 0)));
+        }, travel: 2.8, (0, 0), (.5, 1), (2.4, 1), (4.4, 0), (12, 0)));
     }
 
     /// <summary>Creates a part of the desk: a wall with round corners that is open at the back.</summary>
