@@ -26,7 +26,7 @@ public static class GuestRoomFurniture
         // The sheet is tied with a bow at the back.
         foreach (var side in new[] { -1, 1 })
             chair.Add(Cloth.Velvet(Berry),
-                Egg(Vector3.Zero, V(2.9, .9, 1.9)).Turn(Vector3.UnitY, side * -16).Move(x + side * 2.8, 1, 12.4),
+                Egg(Vector3.Zero, V(2.4, .9, 1.9)).Turn(Vector3.UnitY, side * -16).Move(x + side * 2.2, 1, 12.4),
                 Rod(V(x, 1.2, 11.6), V(x + side * 2.6, .9, 6.4), .7, 1.1));
         chair.Add(Cloth.Velvet(Berry), Ball(V(x, 1.2, 11.9), 1.3));
         chair.AddLegs(Surfaces.Gold, 3.6, wide - 3.6, 3.6, deep - 4, 4);

@@ -53,11 +53,11 @@ public static class HotelWallDecorations
         picture.Add(Cloth.Felt(0x6CBFB4), Both(oval, Block(V(0, 0, 0), V(wide, 1.8, 22), 0), .1));
         Vector3 head = V(x, 1.6, 10.4), radii = V(4.4, 1.45, 4.2);
         picture.Add(Sheet(12), Both(Egg(V(x, 1.6, 5.4), V(5.3, 1.45, 10)), oval, .3));
+        picture.Add(Cloth.Velvet(Berry), Both(Egg(V(x, 1.6, 1.6), V(7, 1.75, 5.4)), oval, .3));
         // A feather boa.
         picture.Add(Cloth.Velvet(0xF28BA6), Blend(.4,
             [.. Enumerable.Range(-3, 7).Select(static i => Egg(V(x + i * 1.45, 2.4, 5.2 + i * i * .12), V(1.2, .9, 1.2)))]));
-        // The hands hold the frame.
-        picture.Add(Sheet(1), Egg(V(x - 3, 2.2, 1.9), V(1.3, 1, 1.5)), Egg(V(x + 3, 2.2, 1.9), V(1.3, 1, 1.5)));
+        picture.Add(Surfaces.Gold, Ball(V(x, 2.8, 3.6), .9));
         picture.Add(Cloth.Velvet(Plum),
             Egg(Vector3.Zero, V(7.4, 1.5, 1.2)).Turn(Vector3.UnitY, 8).Move(x, 1.5, 14.4),
             Egg(Vector3.Zero, V(4.2, 1.4, 4)).Turn(Vector3.UnitY, 8).Move(x + .3, 1.5, 16.6));
