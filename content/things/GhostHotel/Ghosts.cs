@@ -72,6 +72,10 @@ static class Ghosts
                 .Add(Surfaces.Painted(0xFFFDF6) with { Emission = .4f }, Egg(at + V(side * .32 - .05, 1, .1) * radii, V(.065, .05, .065) * radii));
     }
 
+    /// <summary>Creates a crescent moon, which is the emblem of the hotel.</summary>
+    internal static Shape Moon(double radius) =>
+        Cut(Slab(Curve(a => P(Math.Cos(a), Math.Sin(a)) * (float)radius), 1.2, .4), Ball(V(radius * .5, 0, radius * .33), radius * .77), .2);
+
     /// <summary>Adds a round bellboy's cap to the head of a ghost.</summary>
     internal static void AddCap(this Model3D on, double height)
     {

@@ -49,18 +49,18 @@ public static class GuestRoomFurniture
         bed.Add(Cloth.Spread(Stars, low, high),
             Emboss(Block(low, high, 2.1), .3, static p => .2f * MathF.Sin(p.X * .7f) * MathF.Sin(p.Y * .6f)));
         bed.Add(Cloth.Felt(Moonlight), Block(V(.2, 17.4, 7), V(wide - .2, 21, 13.5), 2));
-        AddGhost(8, 5.4, 31, 1.48, 19.6, false);
-        AddGhost(24, 5.4, 28, 1.46, 19.6, false);
-        AddGhost(9.4, foot + 2.1, 18, 1.12, 8.6, false);
-        AddGhost(22, foot + 2.1, 14.4, 1, 8.6, true);
+        (float X, float Y, float Height, float Scale, float Hand)[] ghosts =
+            [(8, 5.4f, 31, 1.48f, 19.6f), (24, 5.4f, 28, 1.46f, 19.6f), (9.4f, 40.5f, 18, 1.12f, 8.6f), (22, 40.5f, 14.4f, 1, 8.6f)];
+        foreach (var (i, ghost) in ghosts.Index())
+        {
+            var hand = V(x - ghost.X, 4.6, ghost.Hand) / ghost.Scale;
+            bed.Put(CreateGhost(ghost.Height / ghost.Scale, sleeps: i == 3, flat: .62f, hand), V(ghost.X, ghost.Y, 0), ghost.Scale);
+        }
         // The smallest ghost wears a nightcap.
         var cap = V(22, foot + 1.9, 13.2);
         bed.Add(Cloth.Striped(0x4FB3A9, 0xFFF3DF, Vector3.Normalize(V(.5, 0, 1)), 2.4),
                 Blend(.8, Drum(cap, 3.1, 1.5, .6), BentRod(cap + V(0, 0, 1), cap + V(1, 0, 6.4), cap + V(5, .6, 2.6), 2.5, .7)))
             .Add(Cloth.Felt(Sun), Ball(cap + V(5.2, .6, 1.6), 1.3));
         return bed;
-
-        void AddGhost(double gx, double y, double height, double scale, double hand, bool sleeps) =>
-            bed.Put(CreateGhost(height / scale, sleeps, .62f, V((x - gx) / scale, 3.4, hand / scale)), V(gx, y, 0), scale);
     }
 }

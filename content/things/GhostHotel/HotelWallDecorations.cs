@@ -30,7 +30,7 @@ public static class HotelWallDecorations
         shelf.Add(Surfaces.Paper, Block(letter + V(-2.9, -.4, -2.6), letter + V(2.9, .4, 2), .3))
             .Add(Surfaces.Painted(Berry), Slab(Heart(1.2), .6, .25).Move(letter + V(0, .5, 0)));
         var key = Model3D.Part();
-        AddKey(key, GetHole(2), Cut(Slab(Curve(static a => P(Math.Cos(a), Math.Sin(a)) * 2.4f), 1.1, .4), Ball(V(1.2, 0, .8), 1.8), .2));
+        AddKey(key, GetHole(2), Moon(2.4));
         return shelf.Add(MovingPart.Turn(key, GetHole(2) + V(0, 1, 7), Vector3.UnitY, 12, MovingPart.Settle(1.4, 3, 6)));
 
         static Vector3 GetHole(int i) => V(4.8 + i % 3 * step, 3.4, i < 3 ? 10.2 : 1.2);

@@ -15,14 +15,14 @@ public static class LobbyFurniture
             static p => .5f * MathF.Sqrt(MathF.Abs(MathF.Cos(MathF.Atan2(p.Y, p.X - 14) * 9))) - .3f));
         desk.Add(Surfaces.Gold, Horseshoe(13.4, 15, 4, 0, 1.7), Horseshoe(13.3, 14.9, 3.8, 11.8, 13));
         desk.Add(Wood.Cherry, Horseshoe(14, 15.8, 5.2, 12.8, top));
-        desk.Add(Surfaces.Gold, Cut(Slab(Curve(a => P(Math.Cos(a), Math.Sin(a)) * 3.3f), 1.2, .4), Ball(V(1.6, 0, 1.1), 2.6), .2).Move(14, 15, 6.8));
-        var bell = V(24.4, 5, top);
+        desk.Add(Surfaces.Gold, Moon(3.3).Move(14, 15, 6.8));
+        var bell = V(24.2, 5, top);
         desk.Add(Wood.Walnut, Drum(bell, 3.7, .9, .3))
             .Add(Surfaces.Gold, Lathe(bell + V(0, 0, 1.1), .4, (3.4, 0), (3.2, 1.2), (2.2, 2.7), (.6, 3.3), (.5, 3.9)), Ball(bell + V(0, 0, 5.2), .8));
         AddGuestBook(desk, V(8.2, 13.1, top));
         var middle = V(13, 5.4, 0);
         foreach (var side in new[] { -1, 1 })
-            desk.Add(Sheet(1), Rod(middle + V(side * 3, 2, top - 1.6), middle + V(side * 4.6, 5.5, top + .9), 1.5, 1.35));
+            desk.Add(Cloth.Felt(Moonlight), Rod(middle + V(side * 3, 2, top - 1.6), middle + V(side * 4.6, 5.5, top + .9), 1.5, 1.35));
         return desk.Add(MovingPart.Change(position =>
         {
             var height = 21.6 - 2.8 * position;
