@@ -37,7 +37,7 @@ public static class GuestRoomFurniture
     public static Model3D HandInHandBed()
     {
         const float wide = 32, x = wide / 2, foot = 38.4f;
-        var bed = Model3D.OnFloor(105035, SubTab.Bed, 32, 44).Sit(x, 25, 12.6).AddLight(x, 12, 27, 0xFFE9D0, 22);
+        var bed = Model3D.OnFloor(105035, SubTab.Bed, 32, 44).Sit(x, 23.5, 12.6).AddLight(x, 12, 27, 0xFFE9D0, 22);
         bed.Add(Lacquer, Block(V(1, 7.4, 2.6), V(wide - 1, foot, 8.4), 1.2));
         bed.Add(Surfaces.Gold, Block(V(.7, 7.2, 7.2), V(wide - .7, foot + .2, 8.1), .4));
         foreach (var px in new[] { 2.8, wide - 2.8 })
