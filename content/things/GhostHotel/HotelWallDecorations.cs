@@ -21,7 +21,8 @@ public static class HotelWallDecorations
         shelf.Add(Wood.Cherry, Block(V(0, 0, 18.4), V(wide, 6, high), .6));
         shelf.Add(Surfaces.Gold, Block(V(.2, 0, 17.9), V(wide - .2, 5.5, 18.6), .3), Block(V(.2, 0, -.8), V(wide - .2, 5.8, .2), .4));
         var pigeon = Model3D.Part();
-        pigeon.AddBird(Vector3.Zero, 0x7FA6E8);
+        pigeon.AddBird(Vector3.Zero, 0x9DB4EE);
+        pigeon.Add(Cloth.Felt(0xC58AE0), Egg(V(0, .75, 2.35), V(1.25, 1.35, .5)));
         shelf.Put(pigeon, GetHole(1) + V(0, .9, 0), 1.5);
         shelf.Put(CreateGhost(9.4), GetHole(3) + V(0, .6, 0), .74);
         AddKey(shelf, GetHole(0), Slab(Heart(2.3), 1.1, .4));
