@@ -17,8 +17,9 @@ public static class LobbyFurniture
         desk.Add(Wood.Cherry, Horseshoe(14, 15.8, 5.2, 12.8, top));
         desk.Add(Surfaces.Gold, Moon(3.3).Move(14, 15, 6.8));
         var bell = V(24.2, 5, top);
-        desk.Add(Wood.Walnut, Drum(bell, 3.7, .9, .3))
-            .Add(Surfaces.Gold, Lathe(bell + V(0, 0, 1.1), .4, (3.4, 0), (3.2, 1.2), (2.2, 2.7), (.6, 3.3), (.5, 3.9)), Ball(bell + V(0, 0, 5.2), .8));
+        desk.Add(Wood.Walnut, Drum(bell, 3.7, .9, .3));
+        desk.Add(Surfaces.Gold,
+            Lathe(bell + V(0, 0, 1.1), .4, (3.4, 0), (3.2, 1.2), (2.2, 2.7), (.6, 3.3), (.5, 3.9)), Ball(bell + V(0, 0, 5.2), .8));
         AddGuestBook(desk, V(8.2, 13.1, top));
         var middle = V(13, 5.4, 0);
         foreach (var side in new[] { -1, 1 })
