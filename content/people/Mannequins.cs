@@ -32,6 +32,10 @@ public static class Mannequins
             Kind.Face.Named("Calm"), Kind.Hairdo.Named("Dancer", 0x3C2A2E))),
         ("Circus", Draw("Circus", waves: true, 0x824C34,
             Kind.Face.Named("Joker"), Kind.Hairdo.Named("Quiff", 0x3C2A2E), Kind.Socks.Named("Short"))),
+        ("BeeKeeper", Draw("BeeKeeper", waves: false, 0xA0603E,
+            Kind.Face.Named("Kitten"), Kind.Hairdo.Named("Braids", 0x3C2A2E), Kind.Socks.Named("Short", 0xF6C455))),
+        ("DeepDiver", Draw("DeepDiver", waves: false, 0xFFDDC8,
+            Kind.Face.Named("Lake"), Kind.Hairdo.Named("Swings", 0xF3CF7A), Kind.Socks.Named("Short", 0xA97A58))),
     ];
 
     static Action<SKCanvas> Draw(string name, bool waves, uint skin, params (Garment, uint?)[] own) => canvas =>

@@ -268,6 +268,20 @@ static class Collection
             Hat("TopHat", Circus.TopHat),
             CreateFaceAccessory("Diamonds", Kind.Sticker, Circus.Diamonds),
         ]),
+        ("BeeKeeper",
+        [
+            new("Honeycomb", Kind.Dress, 0xFFFBF2, BeeKeeper.Honeycomb),
+            new("HoneyBoots", Kind.Shoes, 0xFFE06A, BeeKeeper.HoneyBoots),
+            Hat("BeeVeil", BeeKeeper.BeeVeil),
+            CreateFaceAccessory("Combs", Kind.Glasses, BeeKeeper.Combs),
+        ]),
+        ("DeepDiver",
+        [
+            new("Diver", Kind.Dress, 0x4FB6BE, DeepDiver.Diver),
+            new("Lead", Kind.Shoes, 0xB56A4C, DeepDiver.Lead),
+            Hat("Porthole", DeepDiver.Porthole),
+            CreateFaceAccessory("Gills", Kind.Sticker, DeepDiver.Gills),
+        ]),
     ];
 
     /// <summary>Clothes that players can only get from the gift box.</summary>
