@@ -282,6 +282,20 @@ static class Collection
             Hat("Porthole", DeepDiver.Porthole),
             CreateFaceAccessory("Gills", Kind.Sticker, DeepDiver.Gills),
         ]),
+        ("MusicBoxDancer",
+        [
+            new("Clockwork", Kind.Dress, 0xE75A7E, MusicBoxDancer.Clockwork),
+            new("Minutes", Kind.Socks, 0xFFF6E4, MusicBoxDancer.Minutes),
+            new("Pivot", Kind.Shoes, 0xE75A7E, MusicBoxDancer.Pivot),
+            Hat("Cuckoo", MusicBoxDancer.Cuckoo),
+        ]),
+        ("NightGhost",
+        [
+            new("Bedsheet", Kind.Dress, 0xFFFDFA, NightGhost.Bedsheet),
+            new("Candlelight", Kind.Shoes, 0x8C8FDC, NightGhost.Candlelight),
+            Hat("MoonCap", NightGhost.MoonCap),
+            CreateFaceAccessory("SleepMask", Kind.Glasses, NightGhost.SleepMask),
+        ]),
     ];
 
     /// <summary>Clothes that players can only get from the gift box.</summary>
