@@ -62,8 +62,9 @@ static class MusicBoxDancer
             var (sin, cos) = MathF.SinCos(((i + .5f) / count - .5f) * MathF.PI);
             float x = sin * (cut.Width + 2), y = cut.HemY + cut.Drop * cos, half = 3 + cos * 12;
             part.Cushion(Curves.Closed(
-                (x - half, y - 14), (x - half, y - 14), (x + half, y - 14), (x + half, y - 14),
-                (x + half * .8f, y + 18), (x + half * .8f, y + 18), (x - half * .8f, y + 18), (x - half * .8f, y + 18)), .5f, brass).Lift(cos * 84 + 10);
+                    (x - half, y - 14), (x - half, y - 14), (x + half, y - 14), (x + half, y - 14),
+                    (x + half * .8f, y + 18), (x + half * .8f, y + 18), (x - half * .8f, y + 18), (x - half * .8f, y + 18)), .5f, brass)
+                .Lift(cos * 84 + 10);
         }
     }
 
@@ -81,7 +82,8 @@ static class MusicBoxDancer
         float X(float x) => side * x;
         part.Cushion(Curves.Closed(
                 (X(31), -490), (X(52), -510), (X(76), -502), (X(90), -474), (X(82), -446), (X(56), -438), (X(30), -446)), .75f, satin)
-            .Crease(3, 3.4f, 2, Curves.Open((X(46), -502), (X(42), -442)), Curves.Open((X(58), -504), (X(58), -440)), Curves.Open((X(70), -500), (X(73), -444)));
+            .Crease(3, 3.4f, 2,
+                Curves.Open((X(46), -502), (X(42), -442)), Curves.Open((X(58), -504), (X(58), -440)), Curves.Open((X(70), -500), (X(73), -444)));
         part.Band(.6f, brass, (X(33), -443, 5), (X(56), -437, 5.4f), (X(79), -445, 5)).Lift(22);
         return part.Render();
     }
@@ -89,7 +91,8 @@ static class MusicBoxDancer
     static void AddRuff(Part part, bool behind)
     {
         for (var i = -4; i <= 4; i++)
-            part.Cushion(Curves.Oval(i * 8, (behind ? -501 : -489) - i * i * (behind ? .5f : 1.1f), 8, 10.5f, i * -8), .6f, ivory).Lift(24 - MathF.Abs(i));
+            part.Cushion(Curves.Oval(i * 8, behind ? -501 - i * i * .5f : -489 - i * i * 1.1f, 8, 10.5f, i * -8), .6f, ivory)
+                .Lift(24 - MathF.Abs(i));
         if (!behind)
             part.Cushion(Curves.Oval(0, -480, 8, 9), .8f, turquoise).Lift(50);
     }
@@ -103,17 +106,17 @@ static class MusicBoxDancer
         (float X, float Y) At(float along, float across) => (side * (x + along * cos - across * sin), y - along * sin - across * cos);
         (float, float, float) Wide(float along, float width) => (At(along, 0).X, At(along, 0).Y, width);
 
-        SKPath Ring(int way, float radius) => Curves.Oval(At(100, way * 36).X, At(100, way * 36).Y, radius, radius);
+        SKPath Circle(int way, float radius) => Curves.Oval(At(100, way * 36).X, At(100, way * 36).Y, radius, radius);
         part.Cushion(Curves.Oval(At(0, 0).X, At(0, 0).Y, 14, 17), .5f, brass).Lift(20);
         part.Band(.8f, brass, Wide(0, 8), Wide(80, 8)).Lift(36);
-        part.Cushion(Ring(-1, 38).Op(Ring(1, 38), SKPathOp.Union)
-            .Op(Ring(-1, 15), SKPathOp.Difference).Op(Ring(1, 15), SKPathOp.Difference), .6f, brass).Lift(38);
+        part.Cushion(Circle(-1, 38).Op(Circle(1, 38), SKPathOp.Union)
+            .Op(Circle(-1, 15), SKPathOp.Difference).Op(Circle(1, 15), SKPathOp.Difference), .6f, brass).Lift(38);
         part.Cushion(Curves.Oval(At(60, 0).X, At(60, 0).Y, 9, 14, MathF.Atan2(side * -sin, cos) * 57.3f), .8f, brass).Lift(48);
     }
 
-    /// <summary>Knee socks with a clock on each knee. The left one is five minutes fast.</summary>
+    /// <summary>Knee socks with a clock on each knee. One of the clocks is five minutes fast.</summary>
     public static IEnumerable<Slot> Minutes(bool behind) => SocksAndTights.Knitted(-166, ribbed: false, print: static (u, v) =>
-        MathF.Abs(MathF.Abs(u) - 27) < 9 && v is > -116 and < -48 && (v + 300) % 13 < 5 ? ClothPatterns.ToPrintColor(0xD98F2E) : default,
+        MathF.Abs(MathF.Abs(u) - 27) < 10 && v is > -112 and < -28 && (v + 304) % 13 < 5.5f ? ClothPatterns.ToPrintColor(0xD98F2E) : default,
         rim: (part, side) =>
     {
         SocksAndTights.Cuff(part, side, -166, ivory, 12);
@@ -139,16 +142,20 @@ static class MusicBoxDancer
                 (x(at + half), end), (x(at + half), end), (x(at - half), end), (x(at - half), end)), .6f, brass).Lift(12);
         }
         part.Cushion(Curves.Oval(x(0), 0, 33, 10), .5f, brass).Lift(8);
+        foreach (var way in new[] { -1, 1 })
+            part.Band(.4f, satin, (x(way * 15), -36, 3.6f), (x(0), -50, 3.8f), (x(way * -15), -62, 3.6f)).Lift(8 + way);
         if (behind)
+        {
             part.Cushion(Curves.Closed(
                 (x(-16), -38), (x(0), -34), (x(16), -38), (x(19), -18), (x(16), -2), (x(0), 1), (x(-16), -2), (x(-19), -18)), .8f, satin).Lift(14);
-        else
-            part.Cushion(Curves.Closed(
-                (x(-17), -36), (x(-17), -36), (x(-21), -16), (x(-18), -3), (x(-8), 1), (x(9), 1), (x(21), -3),
-                (x(22), -16), (x(17), -36), (x(17), -36), (x(11), -21), (x(1), -17), (x(-11), -21)), .8f, satin).Lift(14);
-        part.Band(.6f, brass, (x(-17), -40, 3.6f), (x(0), -36, 3.8f), (x(17), -40, 3.6f)).Lift(34);
-        if (!behind)
-            Trims.AddBow(part, x(1), -14, 14, ivory, tails: false);
+            part.Band(.6f, brass, (x(-16), -37, 2.6f), (x(0), -33, 2.8f), (x(16), -37, 2.6f)).Lift(32);
+            return;
+        }
+        part.Cushion(Curves.Closed(
+            (x(-18), -38), (x(-18), -38), (x(-23), -18), (x(-20), -4), (x(-8), 1), (x(9), 1), (x(23), -4),
+            (x(24), -18), (x(18), -38), (x(18), -38), (x(12), -23), (x(1), -19), (x(-12), -23)), .8f, satin).Lift(14);
+        part.Band(.6f, brass, (x(-18), -37, 2.8f), (x(-12), -22, 3), (x(1), -18, 3), (x(12), -22, 3), (x(18), -37, 2.8f)).Lift(34);
+        Trims.AddBow(part, x(1), -13, 15, ivory, tails: false);
     });
 
     /// <summary>A cuckoo clock. The cuckoo is asleep on its pillow.</summary>
@@ -169,8 +176,10 @@ static class MusicBoxDancer
                 part.Cushion(Curves.Oval(side * (24 + i * 25), Y - 300 + i * 24.5f, 16, 16), .5f, brass).Lift(90);
             var slope = part.Band(.5f, roof, (side * 214, Y - 136, 25), (side * 2, Y - 344, 25)).Lift(110);
             for (var i = 0; i < 7; i++)
-                slope.Crease(3, 4, 1.8f, Curves.Open(
-                    (side * (12 + i * 31), Y - 374 + i * 30.4f), (side * (34 + i * 31), Y - 338 + i * 30.4f), (side * (-4 + i * 31), Y - 312 + i * 30.4f)));
+            {
+                float x = i * 31, y = Y + i * 30.4f;
+                slope.Crease(3, 4, 1.8f, Curves.Open((side * (x + 12), y - 374), (side * (x + 34), y - 338), (side * (x - 4), y - 312)));
+            }
         }
         part.Cushion(Curves.Oval(0, Y - 366, 15, 15), .9f, brass).Lift(120);
         if (behind)
@@ -181,7 +190,7 @@ static class MusicBoxDancer
             part.Cushion(Curves.Oval(56, Y - 130, 11, 11), .6f, ivory).Lift(134);
         }
         else
-            AddSleepingCuckoo(part, 0, Y - 162);
+            AddSleepingCuckoo(part);
         yield return new(Layer.Hat, Bone.Head, part.Render(), lift: 10);
     }
 
@@ -189,37 +198,42 @@ static class MusicBoxDancer
     static void AddWeight(Part part, float x, float y)
     {
         part.Band(.8f, brass, (x, Y - 130, 3.4f), (x, y - 20, 3.4f)).Lift(60);
-        var cone = part.Cushion(Curves.Closed((x, y - 30), (x + 17, y - 20), (x + 15, y + 8), (x, y + 32), (x - 15, y + 8), (x - 17, y - 20)), .8f, brass).Lift(64);
-        for (var i = -3; i <= 3; i++)
-            cone.Crease(2.4f, 3, 1.4f, Curves.Open((x - 20, y + i * 13 - 8), (x + 20, y + i * 13 + 8)), Curves.Open((x - 20, y + i * 13 + 8), (x + 20, y + i * 13 - 8)));
+        var cone = part.Cushion(Curves.Closed(
+            (x, y - 30), (x + 17, y - 20), (x + 15, y + 8), (x, y + 32), (x - 15, y + 8), (x - 17, y - 20)), .8f, brass).Lift(64);
+        for (var scale = y - 39; scale <= y + 39; scale += 13)
+            foreach (var way in new[] { -8, 8 })
+                cone.Crease(2.4f, 3, 1.4f, Curves.Open((x - 20, scale - way), (x + 20, scale + way)));
     }
 
-    static void AddSleepingCuckoo(Part part, float x, float y)
+    // Adds the door, and in front of it the cuckoo, with its head on a pillow.
+    static void AddSleepingCuckoo(Part part)
     {
+        const float y = Y - 162;
         var ink = FigureMaterial.Felt.In(Ink);
-        part.Cushion(Curves.Closed(
-            (x - 62, y + 34), (x - 62, y + 34), (x - 62, y - 42), (x, y - 106), (x + 62, y - 42), (x + 62, y + 34), (x + 62, y + 34)), .1f, ink).Lift(78);
-        SKPath Tilted(SKPath path)
-        {
-            path.Transform(SKMatrix.CreateRotationDegrees(-9, x, y));
-            return path;
-        }
-        part.Cushion(Tilted(Curves.Closed(
-                (x - 96, y - 40), (x - 78, y - 44), (x, y - 36), (x + 78, y - 44), (x + 96, y - 40), (x + 100, y - 22), (x + 90, y + 10),
-                (x + 100, y + 46), (x + 96, y + 62), (x + 78, y + 66), (x, y + 60), (x - 78, y + 66), (x - 96, y + 62), (x - 100, y + 46), (x - 90, y + 10), (x - 100, y - 22))),
-                .8f, FigureMaterial.Felt.In(0xFFFDF8)).Lift(92)
-            .Crease(5, 7, 4, Tilted(Curves.Open((x - 88, y - 32), (x - 60, y - 14))), Tilted(Curves.Open((x + 88, y - 32), (x + 60, y - 14))),
-                Tilted(Curves.Open((x - 88, y + 54), (x - 58, y + 36))), Tilted(Curves.Open((x + 88, y + 54), (x + 58, y + 36))));
-        foreach (var (dx, turn) in new[] { (-13f, -26f), (2f, 2f), (17f, 28f) })
-            part.Cushion(Tilted(Curves.Oval(x + dx, y - 38, 8, 20, turn)), .7f, turquoise).Lift(140);
-        part.Cushion(Tilted(Curves.Oval(x, y + 10, 52, 45)), .7f, turquoise).Lift(146);
+        part.Cushion(Curves.Mirrored((0, y - 106), (62, y - 42), (62, y + 34), (62, y + 34)), .1f, ink).Lift(78);
+        part.Cushion(Tilted(Curves.Mirrored(
+                (0, -36), (78, -44), (96, -40), (100, -22), (90, 10), (100, 46), (96, 62), (78, 66), (0, 60))), .8f, FigureMaterial.Felt.In(0xFFFDF8))
+            .Lift(92).Crease(5, 7, 4, [.. new[] { -1, 1 }.SelectMany(static side => new[]
+            {
+                Tilted(Curves.Open((side * 88, -32), (side * 60, -14))), Tilted(Curves.Open((side * 88, 54), (side * 58, 36))),
+            })]);
+        foreach (var (x, turn) in new[] { (-13f, -26f), (2f, 2f), (17f, 28f) })
+            part.Cushion(Tilted(Curves.Oval(x, -38, 8, 20, turn)), .7f, turquoise).Lift(140);
+        part.Cushion(Tilted(Curves.Oval(0, 10, 52, 45)), .7f, turquoise).Lift(146);
         foreach (var side in new[] { -1, 1 })
         {
-            part.Cushion(Curves.Oval(x + side * 36, y + 22 - side * 6, 10, 7), .2f, FigureMaterial.Felt.In(0xFF9FB0)).Drape(1);
-            part.Band(.4f, ink, (x + side * 23 - 11, y + 3 - side * 2, 2.4f), (x + side * 23 - 6, y + 10 - side * 3, 2.8f),
-                (x + side * 23 + 6, y + 10 - side * 4, 2.8f), (x + side * 23 + 11, y + 3 - side * 5, 2.4f)).Lift(186);
+            part.Cushion(Tilted(Curves.Oval(side * 36, 22, 10, 7)), .2f, FigureMaterial.Felt.In(0xFF9FB0)).Drape(1);
+            float x = side * 23, slope = side * -3.6f;
+            part.Band(.4f, ink,
+                (x - 11, y + 4 + slope, 2.4f), (x - 6, y + 11 + slope, 2.8f), (x + 6, y + 9 + slope, 2.8f), (x + 11, y + 1 + slope, 2.4f)).Lift(186);
         }
-        part.Cushion(Tilted(Curves.Closed((x - 11, y + 17), (x, y + 13), (x + 11, y + 17), (x, y + 36), (x, y + 36))), .8f, brass).Lift(186);
+        part.Cushion(Tilted(Curves.Mirrored((0, 13), (11, 17), (0, 36), (0, 36))), .8f, brass).Lift(186);
+
+        static SKPath Tilted(SKPath path)
+        {
+            path.Transform(SKMatrix.CreateRotationDegrees(-9).PostConcat(SKMatrix.CreateTranslation(0, y)));
+            return path;
+        }
     }
 
     static SKPath Cog(float x, float y, float radius, int teeth)

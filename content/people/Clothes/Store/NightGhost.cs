@@ -8,7 +8,7 @@ static class NightGhost
 {
     const float Y = FigureModel.EyeLine;
 
-    const uint Ink = 0x3F3560, Blush = 0xFFA9B6;
+    const uint Ink = 0x3F3560;
 
     static readonly FigureMaterial
         gold = FigureMaterial.Shiny.In(0xF9C74F), night = FigureMaterial.Felt.In(0x5A5FB0), white = FigureMaterial.Felt.In(0xFFFDFA),
@@ -27,13 +27,21 @@ static class NightGhost
         var body = new Part();
         var cut = new Skirt
         {
-            Top = -500, Waist = 52, Folds = 7, FoldDepth = 22, HemY = -172, Width = 126, FlareExponent = 1.05f, Drop = 8, FoldSeed = 1.57f,
+            Top = -500,
+            Waist = 52,
+            Folds = 7,
+            FoldDepth = 22,
+            HemY = -172,
+            Width = 126,
+            FlareExponent = 1.05f,
+            Drop = 8,
+            FoldSeed = 1.57f,
         };
         cut.Strip(body, night, .5f, 1, -2, 7, 40);
         float X(float x) => behind ? -x : x;
         cut.Strip(body, sheet, 0, 1, 4, 7, 32)
             .Crease(6, 12, 5, Curves.Open((X(60), -262), (X(84), -220), (X(102), -184)), Curves.Open((X(38), -192), (X(70), -186), (X(98), -178)),
-                Curves.Open((X(44), -226), (X(74), -206), (X(98), -182)));
+                Curves.Open((X(44), -226), (X(74), -206), (X(98), -182))); // folds towards the knot
         AddKnot(body, behind ? -1 : 1);
         if (behind)
             body.Cushion(Trims.Star(0, -256, 34, 8), .3f, night).Drape(1);
@@ -61,14 +69,13 @@ static class NightGhost
         yield return new(Layer.Collar, Bone.Chest, collar.Render(), lift: 4);
     }
 
-    // The ghost looks aside and blushes, because it is shy.
     static void AddFace(Part part, float x, float y)
     {
         foreach (var side in new[] { -1, 1 })
         {
             part.Cushion(Curves.Oval(x + side * 31, y, 15, 23), .4f, FigureMaterial.Shiny.In(Ink)).Drape(1);
             part.Cushion(Curves.Oval(x + side * 31 + 5, y - 9, 5.5f, 7), .3f, white).Drape(1);
-            part.Cushion(Curves.Oval(x + side * 58, y + 28, 16, 10), .2f, FigureMaterial.Felt.In(Blush)).Drape(1);
+            part.Cushion(Curves.Oval(x + side * 58, y + 28, 16, 10), .2f, FigureMaterial.Felt.In(0xFFA9B6)).Drape(1);
         }
         part.Cushion(Curves.Oval(x, y + 34, 9, 11), .3f, FigureMaterial.Shiny.In(Ink)).Drape(1);
     }
@@ -109,17 +116,27 @@ static class NightGhost
         {
             part.Cushion(Curves.Closed(
                 (x(-18), -34), (x(0), -31), (x(18), -34), (x(23), -16), (x(20), 0), (x(0), 3), (x(-20), 0), (x(-23), -16)), .8f, fluff).Lift(5);
+            AddFur(part, x);
             return;
         }
         part.Cushion(Curves.Closed(
             (x(-18), -34), (x(0), -38), (x(19), -34), (x(30), -18), (x(28), -2),
             (x(12), 4), (x(-10), 4), (x(-26), -2), (x(-27), -18)), .8f, fluff).Lift(5);
-        part.Cushion(Curves.Oval(x(1), -14, 19, 8), .5f, gold).Lift(34);
+        AddFur(part, x);
+        // A candlestick with a handle
+        part.Cushion(Curves.Oval(x(21), -14, 8, 8).Op(Curves.Oval(x(21), -14, 3.4f, 3.4f), SKPathOp.Difference), .7f, gold).Lift(36);
+        part.Cushion(Curves.Oval(x(1), -13, 16, 6.5f), .5f, gold).Lift(38);
         part.Cushion(Curves.Closed((x(-9), -42), (x(11), -42), (x(11), -16), (x(1), -12), (x(-9), -16)), .7f, white).Lift(44);
         part.Cushion(Curves.Closed(
             (x(3), -90), (x(3), -90), (x(15), -64), (x(13), -46), (x(1), -40), (x(-11), -46), (x(-13), -62)), .4f, flame.In(0xFFB03B)).Lift(50);
         part.Cushion(Curves.Closed((x(2), -72), (x(2), -72), (x(9), -56), (x(1), -45), (x(-7), -56)), .3f, flame.In(0xFFF3A0)).Lift(64);
     });
+
+    static void AddFur(Part part, Func<float, float> x)
+    {
+        for (var i = -3; i <= 3; i++)
+            part.Cushion(Curves.Oval(x(i * 6.4f), -37 + MathF.Abs(i) * .8f, 7.5f, 8), .8f, white).Lift(26 + i % 2 * 2);
+    }
 
     /// <summary>A nightcap. The moon on its end wears one, too.</summary>
     public static IEnumerable<Slot> MoonCap(bool behind)
@@ -157,8 +174,8 @@ static class NightGhost
         }
         var cap = FigureMaterial.Felt.In(0xF0607E);
         part.Cushion(Curves.Closed(
-                (X(-62), y - 36), (X(-44), y - 78), (X(-2), y - 106), (X(46), y - 98), (X(68), y - 66), (X(52), y - 66), (X(34), y - 70), (X(32), y - 46), (X(-8), y - 36)),
-                .6f, cap).Lift(150)
+                (X(-62), y - 36), (X(-44), y - 78), (X(-2), y - 106), (X(46), y - 98), (X(68), y - 66),
+                (X(52), y - 66), (X(34), y - 70), (X(32), y - 46), (X(-8), y - 36)), .6f, cap).Lift(150)
             .PrintPattern((u, v) => ((u - x) * way * .5f + v - y + 400) % 26 < 11 ? ClothPatterns.ToPrintColor(0xFFF8F0) : default);
         part.Cushion(Curves.Oval(X(64), y - 56, 15, 15), .9f, white).Lift(176);
         part.Band(.7f, white, (X(-62), y - 34, 10), (X(-12), y - 36, 10), (X(34), y - 46, 10)).Lift(170);
@@ -172,12 +189,16 @@ static class NightGhost
         var part = new Part();
         var (satin, ink) = (FigureMaterial.Cloth.In(0xFF8FA8) with { Gloss = .2f, GlossPower = 14 }, FigureMaterial.Felt.In(Ink));
         part.Band(.4f, ink, (-146, Y - 84, 8), (0, Y - 100, 8), (146, Y - 84, 8));
-        part.Cushion(Curves.Mirrored(
-            (0, Y - 120), (60, Y - 132), (118, Y - 116), (128, Y - 84), (108, Y - 56), (62, Y - 50), (24, Y - 64), (0, Y - 76)), .4f, satin).Lift(6);
+        foreach (var (cloth, more) in new[] { (white, 7f), (satin, 0f) })
+            part.Cushion(Curves.Mirrored(
+                (0, Y - 120 - more), (60, Y - 132 - more), (118 + more, Y - 116 - more), (128 + more, Y - 84), (108 + more, Y - 56 + more),
+                (62, Y - 50 + more), (24, Y - 64 + more), (0, Y - 76 + more)), .4f, cloth).Lift(10 - more);
         foreach (var side in new[] { -1, 1 })
         {
-            foreach (var (x, y, toX, toY) in new[] { (46f, -80f, 34f, -42f), (66f, -76f, 68f, -32f), (88f, -82f, 110f, -38f), (102f, -90f, 148f, -58f) })
-                part.Band(.5f, ink, (side * x, Y + y, 6), (side * (x * .4f + toX * .6f), Y + toY + (y - toY) * .3f, 5), (side * toX, Y + toY, 1.6f)).Lift(26);
+            foreach (var (x, y, toX, toY) in
+                new[] { (46f, -80f, 34f, -42f), (66f, -76f, 68f, -32f), (88f, -82f, 110f, -38f), (102f, -90f, 148f, -58f) })
+                part.Band(.5f, ink,
+                    (side * x, Y + y, 6), (side * (x * .4f + toX * .6f), Y + y * .3f + toY * .7f, 5), (side * toX, Y + toY, 1.6f)).Lift(26);
             part.Band(.5f, ink, (side * 30, Y - 92, 4.4f), (side * 66, Y - 74, 6), (side * 104, Y - 92, 4.4f)).Lift(30);
         }
         yield return new(Layer.Glasses, Bone.Head, part.Render(), lift: 5);
