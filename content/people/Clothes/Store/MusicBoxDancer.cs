@@ -165,7 +165,7 @@ static class MusicBoxDancer
         var low = behind ? 40 : 0;
         var roof = FigureMaterial.Felt.In(0xE75A7E);
         foreach (var (x, y) in new[] { (-190f, 16f), (190f, -22f) })
-            AddWeight(part, x, Y + y);
+            AddWeight(part, behind ? -x : x, Y + y);
         part.Cushion(Curves.Mirrored(
             (0, Y - 330), (0, Y - 330), (172, Y - 160), (172, Y - 160), (172, Y - 84 + low * .2f), (172, Y - 84 + low * .2f),
             (90, Y - 92 + low * .8f), (0, Y - 98 + low)), .4f, FigureMaterial.Felt.In(0xFBD7A0)).Lift(40);

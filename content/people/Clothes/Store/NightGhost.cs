@@ -21,7 +21,9 @@ static class NightGhost
     {
         var under = new Skirt { Folds = 12, FoldDepth = 12, HemY = -106, Width = 106, FlareExponent = .9f, Drop = 10 };
         var skirt = new Part();
-        under.Strip(skirt, night, 0, 1).PrintPattern(Costumes.Stars(38, 11, 0xF9D876), under.GetPointOnCloth);
+        under.Strip(skirt, night, 0, 1);
+        for (var i = -2; i <= 2; i++)
+            skirt.Cushion(Trims.Star(i * 38, -112 - i * i * 1.2f, 13.5f - MathF.Abs(i), i * 12), .4f, gold).Drape(1);
         yield return new(Layer.Skirt, Bone.Skirt, skirt.Render(), lift: 11);
 
         var body = new Part();
@@ -40,7 +42,7 @@ static class NightGhost
         cut.Strip(body, night, .5f, 1, -2, 7, 40);
         float X(float x) => behind ? -x : x;
         cut.Strip(body, sheet, 0, 1, 4, 7, 32)
-            .Crease(6, 12, 5, Curves.Open((X(60), -262), (X(84), -220), (X(102), -184)), Curves.Open((X(38), -192), (X(70), -186), (X(98), -178)),
+            .Crease(5, 9, 6, Curves.Open((X(60), -262), (X(84), -220), (X(102), -184)), Curves.Open((X(38), -192), (X(70), -186), (X(98), -178)),
                 Curves.Open((X(44), -226), (X(74), -206), (X(98), -182))); // folds towards the knot
         AddKnot(body, behind ? -1 : 1);
         if (behind)
@@ -147,38 +149,37 @@ static class NightGhost
         float X(float x) => way * x;
         part.Cushion(Curves.Closed(
                 (X(-164), Y - 110), (X(-158), Y - 156), (X(-120), Y - 226), (X(-56), Y - 290), (X(24), Y - 326), (X(110), Y - 318),
-                (X(186), Y - 268), (X(228), Y - 190), (X(236), Y - 122), (X(216), Y - 122), (X(184), Y - 186), (X(150), Y - 222), (X(134), Y - 214),
+                (X(180), Y - 268), (X(218), Y - 190), (X(224), Y - 116), (X(202), Y - 116), (X(178), Y - 182), (X(150), Y - 218), (X(134), Y - 212),
                 (X(158), Y - 160), (X(166), Y - 110), (0, Y - 142 + low * 1.8f)), .6f, night).Lift(50)
             .Crease(6, 8, 5, Curves.Open((X(136), Y - 216), (X(84), Y - 236), (X(40), Y - 236)), Curves.Open((X(140), Y - 222), (X(104), Y - 262)))
             .Paint(canvas =>
             {
                 using var star = new SKPaint { IsAntialias = true, Color = new(0xFFF9D876) };
-                foreach (var (x, y, size) in new[] { (-84f, -196f, 20f), (-2f, -196f, 15f), (6f, -270f, 20f), (94f, -174f, 17f), (176f, -236f, 14f) })
+                foreach (var (x, y, size) in new[] { (-84f, -196f, 20f), (-2f, -196f, 15f), (6f, -270f, 20f), (88f, -192f, 17f), (176f, -236f, 14f) })
                     canvas.DrawPath(Trims.Star(X(x), Y + y, size, x), star);
             });
         part.Band(.7f, white,
             (-162, Y - 108 + low * .2f, 20), (-86, Y - 138 + low * 1.4f, 21), (0, Y - 150 + low * 1.8f, 21), (86, Y - 138 + low * 1.4f, 21),
             (162, Y - 108 + low * .2f, 20)).Lift(106);
-        AddMoon(part, X(234), Y - 32, way, behind);
+        AddMoon(part, X(211), Y - 42, way, behind);
         yield return new(Layer.Hat, Bone.Head, part.Render(), lift: 10);
     }
 
     static void AddMoon(Part part, float x, float y, int way, bool behind)
     {
         float X(float by) => x + way * by;
-        part.Cushion(Curves.Oval(x, y, 66, 66).Op(Curves.Oval(X(46), y - 8, 48, 48), SKPathOp.Difference), .5f, moonlight).Lift(130);
+        part.Cushion(Curves.Oval(x, y, 57, 57).Op(Curves.Oval(X(40), y - 7, 41, 41), SKPathOp.Difference), .5f, moonlight).Lift(130);
         if (!behind)
         {
-            part.Band(.5f, FigureMaterial.Felt.In(Ink), (X(-48), y - 6, 3), (X(-36), y + 4, 3.6f), (X(-22), y - 4, 3)).Lift(160);
-            part.Cushion(Curves.Oval(X(-34), y + 22, 12, 8), .2f, FigureMaterial.Felt.In(0xFF9A8A)).Drape(1);
+            part.Band(.5f, FigureMaterial.Felt.In(Ink), (X(-42), y - 6, 2.8f), (X(-32), y + 3, 3.4f), (X(-20), y - 4, 2.8f)).Lift(160);
+            part.Cushion(Curves.Oval(X(-30), y + 19, 11, 7), .2f, FigureMaterial.Felt.In(0xFF9A8A)).Drape(1);
         }
-        var cap = FigureMaterial.Felt.In(0xF0607E);
         part.Cushion(Curves.Closed(
-                (X(-62), y - 36), (X(-44), y - 78), (X(-2), y - 106), (X(46), y - 98), (X(68), y - 66),
-                (X(52), y - 66), (X(34), y - 70), (X(32), y - 46), (X(-8), y - 36)), .6f, cap).Lift(150)
-            .PrintPattern((u, v) => ((u - x) * way * .5f + v - y + 400) % 26 < 11 ? ClothPatterns.ToPrintColor(0xFFF8F0) : default);
-        part.Cushion(Curves.Oval(X(64), y - 56, 15, 15), .9f, white).Lift(176);
-        part.Band(.7f, white, (X(-62), y - 34, 10), (X(-12), y - 36, 10), (X(34), y - 46, 10)).Lift(170);
+                (X(-54), y - 31), (X(-38), y - 68), (X(-2), y - 93), (X(40), y - 86), (X(59), y - 58),
+                (X(45), y - 58), (X(30), y - 61), (X(28), y - 40), (X(-7), y - 31)), .6f, FigureMaterial.Felt.In(0xF0607E)).Lift(150)
+            .PrintPattern((u, v) => ((u - x) * way * .5f + v - y + 400) % 23 < 10 ? ClothPatterns.ToPrintColor(0xFFF8F0) : default);
+        part.Cushion(Curves.Oval(X(55), y - 49, 13, 13), .9f, white).Lift(176);
+        part.Band(.7f, white, (X(-54), y - 30, 9), (X(-10), y - 31, 9), (X(30), y - 40, 9)).Lift(170);
     }
 
     /// <summary>A sleeping mask with very long lashes. It is pushed up, so that the eyes stay visible.</summary>
@@ -191,15 +192,17 @@ static class NightGhost
         part.Band(.4f, ink, (-146, Y - 84, 8), (0, Y - 100, 8), (146, Y - 84, 8));
         foreach (var (cloth, more) in new[] { (white, 7f), (satin, 0f) })
             part.Cushion(Curves.Mirrored(
-                (0, Y - 120 - more), (60, Y - 132 - more), (118 + more, Y - 116 - more), (128 + more, Y - 84), (108 + more, Y - 56 + more),
+                (0, Y - 134 - more), (60, Y - 136 - more), (118 + more, Y - 116 - more), (128 + more, Y - 84), (108 + more, Y - 56 + more),
                 (62, Y - 50 + more), (24, Y - 64 + more), (0, Y - 76 + more)), .4f, cloth).Lift(10 - more);
         foreach (var side in new[] { -1, 1 })
         {
             foreach (var (x, y, toX, toY) in
-                new[] { (46f, -80f, 34f, -42f), (66f, -76f, 68f, -32f), (88f, -82f, 110f, -38f), (102f, -90f, 148f, -58f) })
+                new[] { (44f, -78f, 32f, -42f), (66f, -72f, 66f, -30f), (88f, -78f, 108f, -36f), (102f, -87f, 150f, -56f) })
                 part.Band(.5f, ink,
-                    (side * x, Y + y, 6), (side * (x * .4f + toX * .6f), Y + y * .3f + toY * .7f, 5), (side * toX, Y + toY, 1.6f)).Lift(26);
-            part.Band(.5f, ink, (side * 30, Y - 92, 4.4f), (side * 66, Y - 74, 6), (side * 104, Y - 92, 4.4f)).Lift(30);
+                    (side * x, Y + y, 4), (side * (x * .5f + toX * .5f), Y + y * .35f + toY * .65f, 4.6f), (side * toX, Y + toY, 1.2f)).Lift(26);
+            part.Band(.5f, ink,
+                (side * 28, Y - 96, 3.6f), (side * 46, Y - 82, 6.4f), (side * 66, Y - 77, 7), (side * 88, Y - 82, 6.4f), (side * 106, Y - 96, 3.6f))
+                .Lift(34);
         }
         yield return new(Layer.Glasses, Bone.Head, part.Render(), lift: 5);
     }
