@@ -36,10 +36,10 @@ public static class Mannequins
             Kind.Face.Named("Kitten"), Kind.Hairdo.Named("Braids", 0x3C2A2E), Kind.Socks.Named("Short", 0xF6C455))),
         ("DeepDiver", Draw("DeepDiver", waves: false, 0xFFDDC8,
             Kind.Face.Named("Lake"), Kind.Hairdo.Named("Swings", 0xF3CF7A), Kind.Socks.Named("Short", 0xA97A58))),
-        ("MusicBoxDancer", Draw("MusicBoxDancer", waves: true, 0xFFEBE0,
+        ("MusicBoxDancer", Draw("MusicBoxDancer", waves: false, 0xFFEBE0,
             Kind.Face.Named("Starlet"), Kind.Hairdo.Named("Dancer", 0x5A3A34))),
-        ("NightGhost", Draw("NightGhost", waves: false, 0xD89C74,
-            Kind.Face.Named("Clover"), Kind.Hairdo.Named("Bob", 0x3C2A2E), Kind.Socks.Named("Short"))),
+        ("NightGhost", Draw("NightGhost", waves: true, 0xD89C74,
+            Kind.Face.Named("Sunny"), Kind.Hairdo.Named("Ruffled", 0x5A3A34), Kind.Socks.Named("Short"))),
     ];
 
     static Action<SKCanvas> Draw(string name, bool waves, uint skin, params (Garment, uint?)[] own) => canvas =>
