@@ -97,21 +97,21 @@ static class MusicBoxDancer
             part.Cushion(Curves.Oval(0, -480, 8, 9), .8f, turquoise).Lift(50);
     }
 
-    // Adds the key that winds up the dancer. It extends past the arm. From behind, it points down, so that long hair doesn't cover it.
+    // Adds the key that winds up the dancer. It extends past the arm and points down, so that long hair doesn't cover it.
     static void AddKey(Part part, bool behind)
     {
         const float x = 40, y = -394;
         var side = behind ? 1 : -1;
-        var (sin, cos) = MathF.SinCos(behind ? -.62f : .34f);
+        var (sin, cos) = MathF.SinCos(behind ? -.62f : -.2f);
         (float X, float Y) At(float along, float across) => (side * (x + along * cos - across * sin), y - along * sin - across * cos);
         (float, float, float) Wide(float along, float width) => (At(along, 0).X, At(along, 0).Y, width);
 
-        SKPath Circle(int way, float radius) => Curves.Oval(At(100, way * 36).X, At(100, way * 36).Y, radius, radius);
+        SKPath Circle(int way, float radius) => Curves.Oval(At(108, way * 36).X, At(108, way * 36).Y, radius, radius);
         part.Cushion(Curves.Oval(At(0, 0).X, At(0, 0).Y, 14, 17), .5f, brass).Lift(20);
-        part.Band(.8f, brass, Wide(0, 8), Wide(80, 8)).Lift(36);
+        part.Band(.8f, brass, Wide(0, 8), Wide(88, 8)).Lift(36);
         part.Cushion(Circle(-1, 38).Op(Circle(1, 38), SKPathOp.Union)
             .Op(Circle(-1, 15), SKPathOp.Difference).Op(Circle(1, 15), SKPathOp.Difference), .6f, brass).Lift(38);
-        part.Cushion(Curves.Oval(At(60, 0).X, At(60, 0).Y, 9, 14, MathF.Atan2(side * -sin, cos) * 57.3f), .8f, brass).Lift(48);
+        part.Cushion(Curves.Oval(At(66, 0).X, At(66, 0).Y, 9, 14, MathF.Atan2(side * -sin, cos) * 57.3f), .8f, brass).Lift(48);
     }
 
     /// <summary>Knee socks with a clock on each knee. One of the clocks is five minutes fast.</summary>
