@@ -41,9 +41,10 @@ static class NightGhost
         };
         cut.Strip(body, night, .5f, 1, -2, 7, 40);
         float X(float x) => behind ? -x : x;
+        // The folds run towards the knot.
         cut.Strip(body, sheet, 0, 1, 4, 7, 32)
             .Crease(5, 9, 6, Curves.Open((X(60), -262), (X(84), -220), (X(102), -184)), Curves.Open((X(38), -192), (X(70), -186), (X(98), -178)),
-                Curves.Open((X(44), -226), (X(74), -206), (X(98), -182))); // folds towards the knot
+                Curves.Open((X(44), -226), (X(74), -206), (X(98), -182)));
         AddKnot(body, behind ? -1 : 1);
         if (behind)
             body.Cushion(Trims.Star(0, -256, 34, 8), .3f, night).Drape(1);
