@@ -79,7 +79,7 @@ public static class AuditoriumFurniture
     public static Model3D ShadowScreen()
     {
         const float wide = 38, tall = 29, middle = wide / 2;
-        var screen = Model3D.OnWall(105021, SubTab.WallOrnament, 38, 6).AddLight(middle, 4, 14, reach: 30);
+        var screen = Model3D.OnWall(105021, SubTab.WallOrnament, 38, 6).AddLight(middle, 4, 14);
         screen.Add(Surfaces.Gold, Block(V(.4, 0, 2), V(wide - .4, 1.6, tall - 1), .8))
             .Add(Surfaces.Lampshade(0xFFF4D6, .6f) with { Emission = .25f }, Block(V(2, .8, 3), V(wide - 2, 2, tall - 2.4), .3));
         foreach (var x in new[] { 1.9, wide - 1.9 })
@@ -122,7 +122,7 @@ public static class AuditoriumFurniture
     public static Model3D BeamProjector()
     {
         const float y = 6;
-        var projector = Model3D.OnFloor(105022, SubTab.Ornament, 22, 12).AddLight(21.4, y, 12.8);
+        var projector = Model3D.OnFloor(105022, SubTab.Ornament, 22, 12).AddLight(21.4, y, 12.8, reach: 15);
         foreach (var (x, front) in new[] { (4, 1.6), (4, 10.4), (16.4, 6d) })
             projector.Add(Wood.Upright(Wood.Honey), Rod(V(x, front, 1), V(10, y, 9), 1.2, 1.1)).Add(Surfaces.Gold, Ball(V(x, front, 1.3), 1.4));
         projector.Add(Surfaces.Gold, Drum(V(10, y, 7.4), 4, 1.8, .5));

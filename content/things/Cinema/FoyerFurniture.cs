@@ -123,7 +123,7 @@ public static class FoyerFurniture
     public static Model3D PenguinUsher()
     {
         const float x = 6.4f;
-        var lamp = Model3D.OnFloor(105025, SubTab.Lamp, 17, 12).AddLight(14.4, 8, 22);
+        var lamp = Model3D.OnFloor(105025, SubTab.Lamp, 17, 12).AddLight(14.4, 8, 22, reach: 15);
         var (navy, orange) = (Cloth.Velvet(Night), Surfaces.Painted(0xF7A23B));
         lamp.Add(orange, Egg(V(x - 2.5, 8, .9), V(2.2, 3.4, .9)), Egg(V(x + 2.5, 8, .9), V(2.2, 3.4, .9)));
         lamp.Add(navy with
