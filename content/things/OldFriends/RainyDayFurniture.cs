@@ -19,7 +19,7 @@ public static class RainyDayFurniture
             return P(18.4 * r * Math.Cos(a), 15.2 * r * Math.Sin(a));
         }, 160);
         (Vector2 At, float Size, double Turn)[] ducks =
-            [(P(13.6, 13.4), 1.65f, 195), (P(27.4, 11), 1.1f, 165), (P(32, 20), 1.1f, 240), (P(20.6, 25), 1.1f, 125)];
+            [(P(14, 12.8), 1.9f, 190), (P(28.6, 11.6), 1.2f, 170), (P(29.2, 20.2), 1.2f, 205), (P(16.4, 23.4), 1.2f, 155)];
         rug.Add(water with
         {
             Grain = p => .05f * MathF.Sin(Vector2.Distance(new(p.X, p.Y), middle) * 1.6f),
@@ -31,9 +31,9 @@ public static class RainyDayFurniture
                     return Rgb(0x3F86D6);
                 // Ripples surround the ducks.
                 var ripple = ducks.Min(duck => Vector2.Distance(at, duck.At) / duck.Size);
-                if (ripple is > 4.5f and < 4.85f || inside is > 1.9f and < 2.4f)
-                    return Rgb(0xF0FBFF);
-                return IsCloud(at) ? Rgb(0xFFFFFF) : Vector3.Lerp(Rgb(0x4FA9EC), Rgb(0x9FDCFA), SmoothStep(2, 32, p.Y));
+                if (inside is > 1.9f and < 2.4f || IsCloud(at))
+                    return Rgb(0xFBFEFF);
+                return Vector3.Lerp(Rgb(0x3F9CE6), Rgb(0x8FD6FA), SmoothStep(2, 32, p.Y) + (ripple is > 3.9f and < 4.3f ? .5f : 0));
             },
         }, Slab(shore, .8, .35).Turn(Vector3.UnitX, 90).Move(middle.X, middle.Y, .4));
         foreach (var (at, size, turn) in ducks)
@@ -45,7 +45,7 @@ public static class RainyDayFurniture
 
     static bool IsCloud(Vector2 at)
     {
-        Vector2[] puffs = [P(8, 22.4), P(10.4, 24.2), P(13, 23.6), P(28.4, 5.4), P(25.4, 6.2)];
+        Vector2[] puffs = [P(5.6, 18.4), P(7.6, 20), P(21.4, 27.6), P(24, 28.2), P(26.4, 27)];
         return puffs.Any(puff => ((at - puff) / new Vector2(2.4f, 1.6f)).Length() < 1);
     }
 
