@@ -8,7 +8,7 @@ public static class RainyDayFurniture
 {
     static readonly Surface water = new(Rgb(0x8FD4F4)) { Gloss = 1.6f, Roughness = .1f, Emission = .12f };
 
-    /// <summary>A rug in the shape of a puddle that reflects the sky. A duck and her ducklings have moved in.</summary>
+    /// <summary>A rug in the shape of a puddle that reflects the sky. A duck and her ducklings swim on it.</summary>
     public static Model3D PuddleRug()
     {
         var rug = Model3D.Rug(105012, 42, 34);
@@ -94,7 +94,9 @@ public static class RainyDayFurniture
         return pails;
     }
 
-    /// <summary>Creates a drop that falls into a pail on its own beat, after which the next one appears below the cloud.</summary>
+    /// <summary>Creates a drop that falls into a pail. Then the next one appears below the cloud.</summary>
+    /// <param name="end">The place in the pail where the drop disappears.</param>
+    /// <param name="beat">The beat on which the drop begins to fall.</param>
     static MovingPart Drop(Vector3 end, int beat)
     {
         const double height = 14, fallen = .8;

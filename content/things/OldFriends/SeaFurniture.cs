@@ -15,15 +15,15 @@ public static class SeaFurniture
             Emission = .1f,
             Pattern = p => Vector3.Lerp(Rgb(0x4FAEDD), Rgb(0xB5ECF6), SmoothStep(0, 9, p.Z + .8f * MathF.Sin(p.X * .5f + p.Y * .4f))),
         };
-        Shape Floe(double size, double low, double high, double round, double turn, params Vector2[] corners) =>
+        Vector2[] corners =
+            [P(-20.4, 1), P(-16, 10.4), P(-5, 13), P(8, 11.6), P(18.4, 12), P(20.8, 1), P(17, -10), P(5, -13.2), P(-9, -11.4), P(-18, -8.4)];
+        Shape Floe(double size, double low, double high, double round, double turn) =>
             Slab(new([.. corners.Select(p => p * (float)size)]), high - low, round).Turn(Vector3.UnitX, 90).Turn(Vector3.UnitZ, turn)
                 .Move(21, 13.5, (low + high) / 2);
-        Vector2[] shore =
-            [P(-20.4, 1), P(-16, 10.4), P(-5, 13), P(8, 11.6), P(18.4, 12), P(20.8, 1), P(17, -10), P(5, -13.2), P(-9, -11.4), P(-18, -8.4)];
         Shape Pool(double size, double low, double high) =>
             Slab(Heart(size), high - low, .3).Turn(Vector3.UnitX, 90).Move(15, 13.6, (low + high) / 2);
-        tub.Add(ice, Cut(Blend(.2, Floe(1, 0, 4.2, .5, 0, shore), Floe(.93, 3.4, 9.4, .5, 3, shore)), Pool(9.4, 5, 14), .3));
-        tub.Add(Cloth.Felt(0xF4FAFF) with { Grain = p => .2f * Noise(p * 1.4f) }, Cut(Floe(.9, 8.4, 11.2, 1.2, 3, shore), Pool(10.2, 5, 14), .8));
+        tub.Add(ice, Cut(Blend(.2, Floe(1, 0, 4.2, .5, 0), Floe(.93, 3.4, 9.4, .5, 3)), Pool(9.4, 5, 14), .3));
+        tub.Add(Cloth.Felt(0xF4FAFF) with { Grain = p => .2f * Noise(p * 1.4f) }, Cut(Floe(.9, 8.4, 11.2, 1.2, 3), Pool(10.2, 5, 14), .8));
         tub.Add(new Surface(Rgb(0x2FB4C4)) { Gloss = 1.5f, Roughness = .1f, Emission = .15f }, Pool(10.2, 8, 9.8));
         foreach (var (x, y, radius) in new[] { (9.4, 9.6, 1.7), (11.8, 8.4, 1.3), (8.6, 12.4, 1.1), (11.6, 11, .9) })
             tub.Add(new Surface(Rgb(0xFFFDF8)) { Fuzz = .3f, Emission = .1f }, Ball(V(x, y, 10.2), radius));

@@ -3,16 +3,16 @@ using Casolet.Content.Things.Gifts;
 namespace Casolet.Content.Things.OldFriends;
 
 [ObtainedBy(WayToObtain.Level)]
-public static class StorageWithGuests
+public static class AnimalStorage
 {
-    /// <summary>A wardrobe in the shape of a bear that holds its breath. Its coat is the doors.</summary>
+    /// <summary>A wardrobe in the shape of a bear that holds its breath. The doors are its coat.</summary>
     public static Model3D BearWardrobe()
     {
         var bear = Model3D.OnFloor(105014, SubTab.Cabinet, 28, 17);
         var fur = Cloth.Velvet(0xC98B5C) with { Grain = p => .14f * Noise(p * 2.6f) };
         var cream = Cloth.Felt(0xFBE6C8);
         var coat = Cloth.Checked(0x4E9C95, 0x3B7F80, Vector3.UnitX, Vector3.UnitZ, 4.6);
-        // The coat is wider at the bottom. Its corners move outwards by the given distance.
+        // Returns the outline of the coat, larger by the given distance.
         static Outline GetCoat(double by) => new(
             P(-12 - by, 2.6 - by), P(12 + by, 2.6 - by), P(12.2 + by, 9), P(10.6 + by, 21), P(7 + by, 26.6 + by), P(-7 - by, 26.6 + by),
             P(-10.6 - by, 21), P(-12.2 - by, 9));
