@@ -48,6 +48,9 @@ public static class GuestRoomFurniture
         var (low, high) = (V(.4, 19, 6.9), V(wide - .4, foot + .4, 13));
         bed.Add(Cloth.Spread(Stars, low, high),
             Emboss(Block(low, high, 2.1), .3, static p => .2f * MathF.Sin(p.X * .7f) * MathF.Sin(p.Y * .6f)));
+        // Tassels hide the corners of the quilt, where its print is distorted.
+        foreach (var px in new[] { .9, wide - .9 })
+            bed.Add(Cloth.Felt(Sun), Ball(V(px, foot - .2, 9.6), 1), Rod(V(px, foot - .2, 8.6), V(px, foot - .2, 6.2), .6, 1.05));
         bed.Add(Cloth.Felt(Moonlight), Block(V(.2, 17.4, 7), V(wide - .2, 21, 13.5), 2));
         (float X, float Y, float Height, float Scale, float Hand)[] ghosts =
             [(8, 5.4f, 31, 1.48f, 19.6f), (24, 5.4f, 28, 1.46f, 19.6f), (9.4f, 40.5f, 18, 1.12f, 8.6f), (22, 40.5f, 14.4f, 1, 8.6f)];
