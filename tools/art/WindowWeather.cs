@@ -15,7 +15,7 @@ public static class WindowWeather
     public const int Version = 2;
 
     // Behind colored glass and under water, the weather only changes the light.
-    static readonly string[] windowsWithoutRainAndSnow = ["SunriseGlass", "Porthole"];
+    static readonly string[] windowsWithoutRainAndSnow = ["SunriseGlass", "Porthole", "WhaleWindow"];
 
     static readonly Surface white = new(Vector3.One) { Emission = 1 }, black = new(Vector3.Zero);
 

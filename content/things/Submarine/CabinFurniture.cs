@@ -55,7 +55,8 @@ public static class CabinFurniture
             Both(Cut(Tube(back, foot, .3), Tube(back + 1.6, foot - 1.6, 1.6), .5), Block(V(0, 0, -1), V(wide, 44, 10.4), .5), .4));
         bed.Add(Surfaces.Gold, Hoop(V(x, 11, z), radius - .8, 1.2), Hoop(V(x, back + .5, z), radius - .6, .9));
         bed.Add(Surfaces.Gold, Bolts(V(x, 12, z), radius - .8, 12, .65));
-        bed.Add(Surfaces.Painted(0xFFE3B4), Tube(back + 1, back + 2, 1.4, .1));
+        bed.Add(Surfaces.Lampshade(0xFFE3B4, .4f), Tube(back + 1, back + 2, 1.4, .1));
+        bed.Add(Surfaces.Gold, Drum(V(x, 9.6, 25.8), 1.3, 2, .4)).Add(Surfaces.Lampshade(0xFFE9A8, 1), Ball(V(x, 9.6, 24.6), 2));
         // The propeller
         foreach (var i in Enumerable.Range(0, 4))
             bed.Add(Surfaces.Gold, Egg(V(0, 0, 5.4), V(2.9, .6, 4.6)).Turn(Vector3.UnitZ, 16).Turn(Vector3.UnitY, 45 + i * 90).Move(x, 1.4, z));
@@ -66,7 +67,7 @@ public static class CabinFurniture
         bed.Add(Cloth.Felt(0xFFD3B0), Cushion(V(x, 12.4, 13), 8.4, 4.4, 2.4));
         foreach (var side in new[] { -1, 1 })
         {
-            var (top, tie, hem) = (V(x + side * 8, 10.6, 25.4), V(x + side * 12.6, 11, 18), V(x + side * 11.8, 11, 12.4));
+            var (top, tie, hem) = (V(x + side * 7, 10.4, 24), V(x + side * 11.6, 10.8, 18), V(x + side * 11, 10.8, 12.4));
             bed.Add(Cloth.Velvet(Coral), Emboss(Blend(.5, Rod(top, tie, 2.4, 1.3), Rod(tie, hem, 1.3, 2.2)), .3, static p => .3f * MathF.Sin(p.X * 4)))
                 .Add(Surfaces.Gold, Ring(tie, 1.4, .45));
             // A porthole in the side of the tube
@@ -82,12 +83,12 @@ public static class CabinFurniture
     static void AddRay(Model3D on, Vector3 at)
     {
         var (low, high) = (at + V(-16.6, -13, -3), at + V(16.6, 9, 1.6));
-        var outline = Slab(new(P(-3, 13), P(3, 13), P(8, 8), P(17, 3), P(17, -3), P(9, -9), P(-9, -9), P(-17, -3), P(-17, 3), P(-8, 8)), 20, .3);
+        var outline = Slab(new(P(-3, 13), P(3, 13), P(8, 8), P(17, 3), P(17, -5), P(12, -9), P(-12, -9), P(-17, -5), P(-17, 3), P(-8, 8)), 20, .3);
         var wings = Both(Block(low, high, 2), outline.Turn(Vector3.UnitX, 90).Move(at), 2);
         var head = Egg(at + V(0, 9, .8), V(9, 4.8, 4.4));
         var dots = SurfacePatterns.Dots(SurfacePatterns.Plain(Navy), 0xDDEFFF, 4.4f, 1);
-        on.Add(Cloth.Spread((x, y) => y < at.Y + 5 ? dots(x, y) : Rgb(Navy), low, high), Blend(2, wings, head));
-        on.Add(Cloth.Felt(Navy), BentRod(at + V(0, -12, 1), at + V(0, -17, 2), at + V(10, -15, 1.4), 1.2, .6));
+        on.Add(Cloth.Spread((x, y) => y < at.Y + 4.1f ? dots(x, y) : Rgb(Navy), low, high), Blend(2, wings, head));
+        on.Add(Cloth.Felt(Navy), BentRod(at + V(0, -11, 1), at + V(3, -16, 1.6), at + V(12, -12, 1.1), 1.3, .7));
         on.AddFace(head, at + V(0, 9, .8), 3.8, .55, .25);
     }
 
@@ -114,8 +115,13 @@ public static class CabinFurniture
                 Egg(Vector3.Zero, V(2.4, 3.4, 1.2)).Turn(Vector3.UnitZ, side * 42).Move(12 + side * 7.8, 2.8, 1.3));
         var head = Egg(V(12, 20, 8), V(4.4, 3.9, 4));
         table.Add(skin, Rod(V(12, 16, 4), V(12, 19.6, 6), 2.8), head, Rod(V(12, 2, 2), V(12, .6, 1.4), 1.2, .5));
-        table.AddFace(head, V(12, 20, 8), 2.8);
-        return table;
+        // The turtle blinks.
+        return table.Add(MovingPart.Change(position =>
+        {
+            var face = Model3D.Part();
+            face.AddFace(head, V(12, 20, 8), 2.8, sleeps: position > 0);
+            return face;
+        }, travel: 0, (0, 0), (.3, 0), (.4, 1), (.7, 1), (.8, 0), (9, 0)));
     }
 
     static Vector3 GetSonarColor(Vector2 p)

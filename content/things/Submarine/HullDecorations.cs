@@ -24,20 +24,31 @@ public static class HullDecorations
         window.Add(new Surface(light) { Emission = .3f, Pattern = p => Vector3.Lerp(deep, light, SmoothStep(3, 27, p.Z)) }, Disc(middle, 13.4, .5, .1));
         window.Add(Copper, Hoop(middle + V(0, 1.4, 0), 13.6, 1.8)).Add(Surfaces.Gold, Bolts(middle + V(0, 3, 0), 13.6, 10, 1));
 
-        var (back, belly) = isNight ? (0x4C63B4u, 0x98A5DEu) : (0x4A80CCu, 0xFFF6E6u);
-        var body = Blend(2, Egg(V(13.4, .6, 12), V(8.4, 2.4, 7)), BentRod(V(16, .6, 10), V(25, .6, 8), V(24, .6, 17), 4.6, 1.2));
-        var flukes = Blend(.8, Egg(Vector3.Zero, V(3, 1, 1.6)).Turn(Vector3.UnitY, 28).Move(21.6, .8, 18.8),
-            Egg(Vector3.Zero, V(3, 1, 1.6)).Turn(Vector3.UnitY, -28).Move(26, .8, 18.8));
-        float GetBellyHeight(float x) => 7.6f + .06f * (x - 14) * (x - 14);
-        window.Add(Cloth.Felt(back) with
+        var (back, belly, groove) = isNight ? (0x4C63B4u, 0x98A5DEu, 0x7F8BCCu) : (0x4A80CCu, 0xFFF6E6u, 0xE3D3C4u);
+        var skin = Cloth.Felt(back) with { Fuzz = .3f, Emission = .15f };
+        var head = Egg(V(r, 0, 10.6), V(10, 4, 8.2));
+        var tail = Blend(.8, BentRod(V(19, .4, 14), V(23, .4, 17), V(19.4, .4, 21), 3, 1.1),
+            Egg(Vector3.Zero, V(2.8, .9, 1.5)).Turn(Vector3.UnitY, 12).Move(17.2, .7, 22.2),
+            Egg(Vector3.Zero, V(2.8, .9, 1.5)).Turn(Vector3.UnitY, -46).Move(21, .7, 22.9));
+        float GetMouthHeight(float x) => 7.4f + .045f * (x - r) * (x - r);
+        window.Add(skin, Both(tail, inside, .2)).Add(skin with
         {
-            Fuzz = .3f,
-            Emission = .15f,
-            Pattern = p => Rgb(p.Z < GetBellyHeight(p.X) ? belly : back),
-        }, Both(body, inside, .2), Both(flukes, inside, .2));
-        window.Add(Cloth.Felt(isNight ? 0x7D78C4u : 0xF79AA0u), Egg(V(12.8, 2.8, 9.6), V(1.4, .4, .9)));
-        window.AddEye(V(10.6, 2.8, 13), 4, isNight);
+            Pattern = p => Rgb(p.Z > GetMouthHeight(p.X) ? back : MathF.Abs(MathF.Sin((p.X - r) * 1.1f)) < .2f ? groove : belly),
+        }, Both(head, inside, .2));
+        window.AddFace(head, V(r, 0, 11), 3.4, .95, .3, isNight);
+        if (isNight)
+            window.Put(LanternFish(), V(8.6, 1, 20.4)).Put(LanternFish(), V(13.4, 1, 23.6), .8);
         return window;
+    }
+
+    static Model3D LanternFish()
+    {
+        var body = Egg(Vector3.Zero, V(1.9, 1, 1.6));
+        var fish = Model3D.Part().Add(Surfaces.Painted(0xF2896B) with { Emission = .3f }, body, Egg(V(-2.1, 0, .2), V(.7, .4, 1.2)));
+        fish.Add(Surfaces.Gold, BentRod(V(.4, .3, 1.2), V(1.4, .4, 3.4), V(2.8, .4, 2), .25, .25));
+        fish.Add(Surfaces.Lit(0xFFF0A0, 1), Ball(V(2.9, .4, 1.7), .85));
+        fish.AddEye(V(.7, .9, .2), 1.3);
+        return fish;
     }
 
     /// <summary>A shelf on an anchor. A crab holds it up.</summary>
@@ -47,19 +58,19 @@ public static class HullDecorations
         var steel = Surfaces.Painted(Navy) with { Gloss = 1.1f };
         var shelf = Model3D.OnWall(105043, SubTab.WallShelf, 26, 8).AddTopSurface(18, 0, 0, 26, 7);
         shelf.Add(Wood.Cherry, Block(V(0, 0, 16), V(26, 7, 18), .7)).Add(Surfaces.Gold, Block(V(.4, 0, 15.4), V(25.6, 6.5, 16.5), .4));
-        shelf.Add(steel, Blend(.6, Rod(V(x, 1.7, 15), V(x, 1.7, 1.8), 1.4), BentRod(V(2.6, 1.7, 9), V(x, 1.7, -6), V(23.4, 1.7, 9), 1.5, 1.5)));
+        shelf.Add(steel, Blend(.6, Rod(V(x, 2.6, 15), V(x, 2.6, 1.8), 1.4), BentRod(V(3, 2.6, 5), V(x, 2.6, -2.2), V(23, 2.6, 5), 1.4, 1.4)));
         foreach (var side in new[] { -1, 1 })
-            shelf.Add(steel, Slab(new(P(-3.4, -2), P(3.4, -2), P(0, 4)), 2.6, .8).Turn(Vector3.UnitY, side * 20).Move(x + side * 10.2, 1.7, 9.4));
-        var body = Egg(V(x, 4.2, 8), V(5.4, 3, 3.9));
+            shelf.Add(steel, Slab(new(P(-2.6, 0), P(2.6, 0), P(0, 5.6)), 2.6, .7).Turn(Vector3.UnitY, side * 8).Move(x + side * 9.9, 2.6, 4.2));
+        var body = Egg(V(x, 4.4, 9), V(5.2, 3, 3.7));
         var skin = Surfaces.Painted(Coral);
         shelf.Add(skin, body);
-        shelf.AddFace(body, V(x, 4.2, 8), 2.8);
+        shelf.AddFace(body, V(x, 4.4, 9), 2.8);
         foreach (var side in new[] { -1, 1 })
         {
-            shelf.Add(skin, BentRod(V(x + side * 4.4, 4, 8), V(x + side * 9, 4.4, 7), V(x + side * 7.6, 4.4, 12), 1.1, 1),
-                Egg(V(x + side * 7.6, 4.4, 13.2), V(2.6, 1.8, 2.4)));
-            for (var i = 0; i < 3; i++)
-                shelf.Add(skin, BentRod(V(x + side * 3, 4, 5.6), V(x + side * (6 + i), 5, 6 - i), V(x + side * (6.6 - i * 1.6), 4, 2.6 - i * .6), .8, .6));
+            shelf.Add(skin, BentRod(V(x + side * 4.2, 4.2, 9), V(x + side * 8.6, 4.6, 8.4), V(x + side * 7.2, 4.6, 12), 1.1, 1),
+                Egg(V(x + side * 7.2, 4.6, 13.4), V(2.6, 1.8, 2.2)));
+            for (var i = 0; i < 2; i++)
+                shelf.Add(skin, BentRod(V(x + side * 3.4, 4.4, 7 - i), V(x + side * (7.6 - i * 2), 5.6, 6.6 - i), V(x + side * (7 - i * 2.4), 4.8, 3.4 - i), .8, .5));
         }
         return shelf;
     }
