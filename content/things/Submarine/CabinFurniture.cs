@@ -10,28 +10,29 @@ public static class CabinFurniture
     public static Model3D PeriscopeSeat()
     {
         const float x = 6.5f, tube = 3;
-        var stool = Model3D.OnFloor(105038, SubTab.Stool, 13, 13).Sit(x, 7.8, 9.6);
-        stool.Add(Copper, Lathe(V(x, 6.5, 0), .5, (6, 0), (5.6, 1.4), (2.4, 2.6), (2, 6)), Rod(V(x, tube, 1), V(x, tube, 22), 1.7));
-        stool.Add(Surfaces.Gold, Ring(V(x, 7.6, 7), 4.9, .6), Ring(V(x, 6.5, .9), 5.7, .5),
-            Rod(V(1.6, tube, 13.4), V(11.4, tube, 13.4), .7), Disc(V(x, tube, 13.4), 2.2, 3, .5));
-        stool.Add(Surfaces.China(0x8FD8EA), Disc(V(x, tube + 2, 13.4), 1.5, 1.3, .4));
-        stool.Add(Cloth.Velvet(Coral), Egg(V(x, 7.6, 8), V(5.2, 5, 1.9))).Add(Cloth.Velvet(Cream), Ball(V(x, 7.6, 9.6), .7));
+        var stool = Model3D.OnFloor(105038, SubTab.Stool, 13, 17).Sit(x, 11.4, 9.4);
+        Shape Base(double less, double thick, double z) => Slab(Rounded(6.3 - less, 8.2 - less), thick, .5).Turn(Vector3.UnitX, 90).Move(x, 8.5, z);
+        stool.Add(Surfaces.Gold, Base(0, 1.2, .6)).Add(Copper, Base(.6, 1.4, 1.2),
+            Lathe(V(x, 11.4, 1.6), .4, (3.4, 0), (1.9, 1.2), (1.9, 5)), Lathe(V(x, tube, 1.6), .4, (2.6, 0), (1.7, 1.2), (1.7, 24)));
+        stool.Add(Cloth.Velvet(Coral), Egg(V(x, 11.4, 7.8), V(5.2, 5, 1.9))).Add(Cloth.Velvet(Cream), Ball(V(x, 11.4, 9.4), .7));
+        stool.Add(Surfaces.Gold, Ring(V(x, 11.4, 6.8), 4.9, .6), Rod(V(1.6, tube, 15), V(11.4, tube, 15), .7), Disc(V(x, tube, 15), 2.4, 3.4, .5));
+        stool.Add(Surfaces.China(0x8FD8EA), Disc(V(x, tube + 2.4, 15), 1.6, 1.3, .4));
         foreach (var px in new[] { 1.7, 11.3 })
-            stool.Add(Lacquer, Rod(V(px - .7, tube, 13.4), V(px + .7, tube, 13.4), 1.2));
+            stool.Add(Lacquer, Rod(V(px - .7, tube, 15), V(px + .7, tube, 15), 1.2));
 
-        var at = V(x, 5, 25);
+        var at = V(x, 4.4, 28);
         var skin = Cloth.Felt(0xB48BE3) with { Fuzz = .3f };
-        var head = Blend(1.5, Egg(at + V(0, -1, 2.6), V(5.4, 4.6, 5)), Egg(at + V(0, 0, -.6), V(5, 4.4, 3.4)));
+        var head = Blend(1.5, Egg(at + V(0, -.4, 2.6), V(5.4, 4.4, 5)), Egg(at + V(0, .4, -.6), V(5, 4.2, 3.4)));
         stool.Add(skin, head);
         foreach (var side in new[] { -1, 1 })
-            foreach (var (bend, tip) in new[] { (V(7, -1, -5), V(4.8, -1.4, -9)), (V(4, 4.6, -5), V(2.2, 3.6, -7.6)), (V(5, -5, -5), V(3, -4, -10)) })
+            foreach (var (bend, tip) in new[] { (V(7, 0, -5), V(4.8, -.8, -9)), (V(4, 5, -5), V(2.2, 4, -7.6)), (V(5, -4, -5), V(3, -3, -10)) })
                 stool.Add(skin, BentRod(at + V(side * 3, tip.Y * .4, -2), at + bend with { X = side * bend.X }, at + tip with { X = side * tip.X }, 1.7, 1));
-        stool.AddFace(head, at + V(0, 0, .6), 3.2, .42);
-        AddCap(stool, at + V(0, -1, 7));
+        stool.AddFace(head, at + V(0, 0, 1.2), 3.2, .42);
+        AddCap(stool, at + V(0, -.4, 7));
         // One arm reaches down to the seat.
-        var elbow = V(12.2, 7.4, 14.4);
-        stool.Add(skin, BentRod(at + V(3, 1, -2), V(13.4, 7, 22), elbow, 1.6, 1.1));
-        var curl = Model3D.Part().Add(skin, BentRod(elbow, V(12, 7.8, 10.4), V(9.4, 8.6, 11.4), 1.1, .7));
+        var elbow = V(12.2, 9, 15);
+        stool.Add(skin, BentRod(at + V(3, 1, -2), V(13.4, 7, 24), elbow, 1.6, 1.1));
+        var curl = Model3D.Part().Add(skin, BentRod(elbow, V(12, 10.4, 10.4), V(9.4, 11.4, 11.4), 1.1, .7));
         return stool.Add(MovingPart.Turn(curl, elbow, Vector3.UnitY, 14, (0, 0), (.5, 1), (1, 0), (1.5, 1), (2.2, 0), (11, 0)));
     }
 
