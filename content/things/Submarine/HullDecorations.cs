@@ -17,7 +17,7 @@ public static class HullDecorations
     static Model3D CreateWindow(bool isNight)
     {
         const float r = 15.5f;
-        var window = Model3D.OnWall(105041, SubTab.Window, 31, 7);
+        var window = Model3D.OnWall(105041, SubTab.Window, 31, 5).AddEffect("AirBubbles", 9, 1.2, 18);
         var middle = V(r, 0, r);
         var (light, deep) = isNight ? (Rgb(0x4A62C0), Rgb(0x27306F)) : (Rgb(0xC4F3EE), Rgb(0x3FA9CF));
         var inside = Disc(middle, 12.8, 8, .1);
