@@ -6,7 +6,9 @@ namespace Casolet.Content.Things.Submarine;
 [ObtainedBy(WayToObtain.Pack)]
 public static class CabinFurniture
 {
-    /// <summary>A stool with a periscope. An octopus has climbed it and tickles whoever sits below.</summary>
+    static readonly Surface octopusSkin = Cloth.Felt(0xB48BE3) with { Fuzz = .3f };
+
+    /// <summary>A stool with a periscope. An octopus sits on top of it and tickles the person on the stool.</summary>
     public static Model3D PeriscopeSeat()
     {
         const float x = 6.5f, tube = 3;
@@ -20,23 +22,28 @@ public static class CabinFurniture
         foreach (var px in new[] { 1.7, 11.3 })
             stool.Add(Lacquer, Rod(V(px - .7, tube, 15), V(px + .7, tube, 15), 1.2));
 
-        var at = V(x, 4.4, 28);
-        var skin = Cloth.Felt(0xB48BE3) with { Fuzz = .3f };
-        var head = Blend(1.5, Egg(at + V(0, -.4, 2.6), V(5.4, 4.4, 5)), Egg(at + V(0, .4, -.6), V(5, 4.2, 3.4)));
-        stool.Add(skin, head);
-        foreach (var side in new[] { -1, 1 })
-            foreach (var (bend, tip) in new[] { (V(7, 0, -5), V(4.8, -.8, -9)), (V(4, 5, -5), V(2.2, 4, -7.6)), (V(5, -4, -5), V(3, -3, -10)) })
-                stool.Add(skin, BentRod(at + V(side * 3, tip.Y * .4, -2), at + bend with { X = side * bend.X }, at + tip with { X = side * tip.X }, 1.7, 1));
-        stool.AddFace(head, at + V(0, 0, 1.2), 3.2, .42);
-        AddCap(stool, at + V(0, -.4, 7));
-        // One arm reaches down to the seat.
-        var elbow = V(12.2, 9, 15);
-        stool.Add(skin, BentRod(at + V(3, 1, -2), V(13.4, 7, 24), elbow, 1.6, 1.1));
-        var curl = Model3D.Part().Add(skin, BentRod(elbow, V(12, 10.4, 10.4), V(9.4, 11.4, 11.4), 1.1, .7));
-        return stool.Add(MovingPart.Turn(curl, elbow, Vector3.UnitY, 14, (0, 0), (.5, 1), (1, 0), (1.5, 1), (2.2, 0), (11, 0)));
+        AddOctopus(stool, V(x, 4.4, 28));
+        // One more arm reaches down to the seat.
+        var (shoulder, elbow) = (V(9.5, 5.4, 26), V(12.2, 9, 15));
+        stool.Add(octopusSkin, BentRod(shoulder, V(13.4, 7, 24), elbow, 1.6, 1.1));
+        var tip = Model3D.Part().Add(octopusSkin, BentRod(elbow, V(12, 10.4, 10.4), V(9.4, 11.4, 11.4), 1.1, .7));
+        return stool.Add(MovingPart.Turn(tip, elbow, Vector3.UnitY, 14, (0, 0), (.5, 1), (1, 0), (1.5, 1), (2.2, 0), (11, 0)));
     }
 
-    /// <summary>Adds the cap of a captain, slightly tilted.</summary>
+    static void AddOctopus(Model3D on, Vector3 at)
+    {
+        var head = Blend(1.5, Egg(at + V(0, -.4, 2.6), V(5.4, 4.4, 5)), Egg(at + V(0, .4, -.6), V(5, 4.2, 3.4)));
+        on.Add(octopusSkin, head);
+        foreach (var (bend, tip) in new[] { (V(7, 0, -5), V(4.8, -.8, -9)), (V(4, 5, -5), V(2.2, 4, -7.6)), (V(5, -4, -5), V(3, -3, -10)) })
+        {
+            var arm = BentRod(V(3, tip.Y * .4, -2), bend, tip, 1.7, 1);
+            on.Add(octopusSkin, arm.Move(at), arm.Mirror().Move(at));
+        }
+        on.AddFace(head, at + V(0, 0, 1.2), 3.2, .42);
+        AddCap(on, at + V(0, -.4, 7));
+    }
+
+    /// <summary>Adds a captain's cap.</summary>
     static void AddCap(Model3D on, Vector3 at)
     {
         Shape Tilted(Shape shape) => shape.Turn(Vector3.UnitY, 12).Turn(Vector3.UnitX, -8).Move(at);
@@ -58,19 +65,14 @@ public static class CabinFurniture
         bed.Add(Surfaces.Gold, Bolts(V(x, 12, z), radius - .8, 12, .65));
         bed.Add(Surfaces.Lampshade(0xFFE3B4, .4f), Tube(back + 1, back + 2, 1.4, .1));
         bed.Add(Surfaces.Gold, Drum(V(x, 9.6, 25.8), 1.3, 2, .4)).Add(Surfaces.Lampshade(0xFFE9A8, 1), Ball(V(x, 9.6, 24.6), 2));
-        // The propeller
-        foreach (var i in Enumerable.Range(0, 4))
-            bed.Add(Surfaces.Gold, Egg(V(0, 0, 5.4), V(2.9, .6, 4.6)).Turn(Vector3.UnitZ, 16).Turn(Vector3.UnitY, 45 + i * 90).Move(x, 1.4, z));
-        bed.Add(Lacquer, Ball(V(x, 1.9, z), 1.9));
+        AddPropeller(bed, V(x, 1.4, z));
         foreach (var y in new[] { 9, 34 })
             bed.Add(Wood.Walnut, Block(V(7, y - 2, 0), V(wide - 7, y + 2, 2.6), .8));
         bed.Add(Cloth.Felt(Cream), Both(Block(V(0, 4, 3), V(wide, foot - 1, 11.8), 1.8), Tube(back, foot, 1), .8));
         bed.Add(Cloth.Felt(0xFFD3B0), Cushion(V(x, 12.4, 13), 8.4, 4.4, 2.4));
         foreach (var side in new[] { -1, 1 })
         {
-            var (top, tie, hem) = (V(x + side * 7, 10.4, 24), V(x + side * 11.6, 10.8, 18), V(x + side * 11, 10.8, 12.4));
-            bed.Add(Cloth.Velvet(Coral), Emboss(Blend(.5, Rod(top, tie, 2.4, 1.3), Rod(tie, hem, 1.3, 2.2)), .3, static p => .3f * MathF.Sin(p.X * 4)))
-                .Add(Surfaces.Gold, Ring(tie, 1.4, .45));
+            AddCurtain(bed, V(x + side * 7, 10.4, 24), V(x + side * 11.6, 10.8, 18), V(x + side * 11, 10.8, 12.4));
             // A porthole in the side of the tube
             Shape Outwards(Shape shape) => shape.Turn(Vector3.UnitY, side * 62).Move(x, 6.8, z);
             bed.Add(Surfaces.Gold, Outwards(Ring(V(0, 0, radius), 2.5, .8)))
@@ -80,12 +82,24 @@ public static class CabinFurniture
         return bed;
     }
 
+    static void AddPropeller(Model3D on, Vector3 middle)
+    {
+        for (var i = 0; i < 4; i++)
+            on.Add(Surfaces.Gold, Egg(V(0, 0, 5.4), V(2.9, .6, 4.6)).Turn(Vector3.UnitZ, 16).Turn(Vector3.UnitY, 45 + i * 90).Move(middle));
+        on.Add(Lacquer, Ball(middle + V(0, .5, 0), 1.9));
+    }
+
+    /// <summary>Adds a curtain that is tied to the side.</summary>
+    static void AddCurtain(Model3D on, Vector3 top, Vector3 tie, Vector3 hem) => on
+        .Add(Cloth.Velvet(Coral), Emboss(Blend(.5, Rod(top, tie, 2.4, 1.3), Rod(tie, hem, 1.3, 2.2)), .3, static p => .3f * MathF.Sin(p.X * 4)))
+        .Add(Surfaces.Gold, Ring(tie, 1.4, .45));
+
     /// <summary>Adds a ray that lies on a bed and looks over its foot.</summary>
     static void AddRay(Model3D on, Vector3 at)
     {
         var (low, high) = (at + V(-16.6, -13, -3), at + V(16.6, 9, 1.6));
-        var outline = Slab(new(P(-3, 13), P(3, 13), P(8, 8), P(17, 3), P(17, -5), P(12, -9), P(-12, -9), P(-17, -5), P(-17, 3), P(-8, 8)), 20, .3);
-        var wings = Both(Block(low, high, 2), outline.Turn(Vector3.UnitX, 90).Move(at), 2);
+        var outline = new Outline(P(-3, 13), P(3, 13), P(8, 8), P(17, 3), P(17, -5), P(12, -9), P(-12, -9), P(-17, -5), P(-17, 3), P(-8, 8));
+        var wings = Both(Block(low, high, 2), Slab(outline, 20, .3).Turn(Vector3.UnitX, 90).Move(at), 2);
         var head = Egg(at + V(0, 9, .8), V(9, 4.8, 4.4));
         var dots = SurfacePatterns.Dots(SurfacePatterns.Plain(Navy), 0xDDEFFF, 4.4f, 1);
         on.Add(Cloth.Spread((x, y) => y < at.Y + 4.1f ? dots(x, y) : Rgb(Navy), low, high), Blend(2, wings, head));
@@ -98,7 +112,7 @@ public static class CabinFurniture
     {
         var middle = V(12, 10.2, 0);
         var table = Model3D.OnFloor(105040, SubTab.Table, 24, 24).AddTopSurface(10, 5, 4, 19, 17).AddLight(12, 10.2, 12, 0xB8F5D0, 20);
-        var skin = Cloth.Dotted(0xA9CF72, 0x86B557, Vector3.UnitX, Vector3.UnitY, 2.6, .6) with { Fuzz = .3f };
+        var skin = Cloth.Dotted(0xA9CF72, 0x86B557, V(.8, .6, 0), V(-.4, .5, .77), 2.6, .65) with { Fuzz = .3f };
         table.Add(Copper, Emboss(Lathe(middle + V(0, 0, 1.6), .8, (8.8, 0), (9.8, 1.4), (9.8, 3), (9, 7.4)), .4,
             p => .4f * MathF.Sqrt(MathF.Abs(MathF.Sin(MathF.Atan2(p.Y - middle.Y, p.X - middle.X) * 5)))));
         table.Add(Surfaces.Gold, Ring(middle + V(0, 0, 9.2), 9.2, .8), Ring(middle + V(0, 0, 2.4), 9.4, .8));
@@ -125,9 +139,10 @@ public static class CabinFurniture
         }, travel: 0, (0, 0), (.3, 0), (.4, 1), (.7, 1), (.8, 0), (9, 0)));
     }
 
+    /// <summary>Returns the color of the sonar at a position relative to its middle.</summary>
     static Vector3 GetSonarColor(Vector2 p)
     {
-        // The mouth consists of five fish that swim on an arc.
+        // Two fish are the eyes, and five on an arc are the mouth.
         var isFish = IsFish(new(MathF.Abs(p.X) - 3, p.Y + 2.8f), 2);
         for (var i = -2; i <= 2; i++)
         {
@@ -148,7 +163,7 @@ public static class CabinFurniture
     public static Model3D PipeStove()
     {
         const float wide = 25, top = 13.6f;
-        var stove = Model3D.OnFloor(105042, SubTab.Kitchen, 25, 12).AddEffect("Steam", 17.4, 11.4, 18.4);
+        var stove = Model3D.OnFloor(105042, SubTab.Kitchen, 25, 12).AddEffect("Puffs", 2.8, 7.4, 25);
         stove.Add(Lacquer, Block(V(.6, 1.4, 1.6), V(wide - .6, 10.4, 12.8), 1.6));
         stove.Add(Copper, Block(V(.2, .6, 12), V(wide - .2, 11, top), .8), Block(V(.4, .8, .4), V(wide - .4, 10.8, 2.4), .8));
         var door = V(7.4, 10.8, 7.2);
@@ -157,21 +172,28 @@ public static class CabinFurniture
         {
             Pattern = p => Rgb(p.Z < 6.6f + 1.5f * MathF.Abs(MathF.Sin(p.X * 1.25f)) ? 0xFFD766u : 0xF27B45u),
         }, Disc(door - V(0, .8, 0), 3.8, .9, .2));
-        foreach (var (i, px) in new[] { 14.6f, 18, 21.4f }.Index())
-            stove.Add(i == 1 ? Surfaces.Painted(Sun) : Surfaces.Painted(Coral), Disc(V(px, 10, 9), 1.3, 1.8, .5));
+        foreach (var (px, color) in new[] { (14.6, Coral), (18, Sun), (21.4, Coral) })
+            stove.Add(Surfaces.Painted(color), Disc(V(px, 10, 9), 1.3, 1.8, .5));
         stove.Add(Surfaces.Gold, Rod(V(14, 11.2, 5.2), V(22, 11.2, 5.2), .6));
-        AddPipe(stove, V(2.8, 3.4, 12), V(2.8, 3.4, 23));
-        stove.Add(Copper, Hoop(V(7.6, 3.4, 19.6), 4.2, 1.25));
-        AddPipe(stove, V(12.4, 3.4, 12), V(12.4, 3.4, 26.4), V(18, 3.4, 26.4), V(18, 5.4, 20));
-        // A ventilator
-        var cowl = V(2.8, 4, 24.6);
-        stove.Add(Copper, Blend(.8, Ball(cowl, 2.6), Disc(cowl, 3, 2.6, .4))).Add(Surfaces.Gold, Hoop(cowl + V(0, 2.6, 0), 2.8, .5))
-            .Add(Surfaces.Painted(Coral), Disc(cowl + V(0, 1.8, 0), 2.6, 1, .2));
-        AddPipe(stove, V(6.4, 1.3, 3), V(6.4, 1.3, 8), V(18.6, 1.3, 8), V(18.6, 1.3, 3));
+        AddPipes(stove);
         AddPufferfish(stove, V(17.4, 6.2, 18.8));
         return stove;
     }
 
+    /// <summary>Adds the pipes of the stove and its ventilator.</summary>
+    static void AddPipes(Model3D stove)
+    {
+        AddPipe(stove, V(2.8, 3.4, 12), V(2.8, 3.4, 23));
+        stove.Add(Copper, Hoop(V(7.6, 3.4, 19.6), 4.2, 1.25));
+        AddPipe(stove, V(12.4, 3.4, 12), V(12.4, 3.4, 26.4), V(18, 3.4, 26.4), V(18, 5.4, 20));
+        var cowl = V(2.8, 4, 24.6);
+        stove.Add(Copper, Blend(.8, Ball(cowl, 2.6), Disc(cowl, 3, 2.6, .4))).Add(Surfaces.Gold, Hoop(cowl + V(0, 2.6, 0), 2.8, .5))
+            .Add(Surfaces.Painted(Coral), Disc(cowl + V(0, 1.8, 0), 2.6, 1, .2));
+        AddPipe(stove, V(6.4, 1.3, 3), V(6.4, 1.3, 8), V(18.6, 1.3, 8), V(18.6, 1.3, 3));
+    }
+
+    /// <summary>Adds a pipe with golden joints at its bends.</summary>
+    /// <param name="bends">The ends and the bends of the pipe.</param>
     static void AddPipe(Model3D on, params Vector3[] bends)
     {
         for (var i = 1; i < bends.Length; i++)

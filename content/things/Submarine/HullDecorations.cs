@@ -21,24 +21,33 @@ public static class HullDecorations
         var middle = V(r, 0, r);
         var (light, deep) = isNight ? (Rgb(0x4A62C0), Rgb(0x27306F)) : (Rgb(0xC4F3EE), Rgb(0x3FA9CF));
         var inside = Disc(middle, 12.8, 8, .1);
-        window.Add(new Surface(light) { Emission = .3f, Pattern = p => Vector3.Lerp(deep, light, SmoothStep(3, 27, p.Z)) }, Disc(middle, 13.4, .5, .1));
-        window.Add(Copper, Hoop(middle + V(0, 1.4, 0), 13.6, 1.8)).Add(Surfaces.Gold, Bolts(middle + V(0, 3, 0), 13.6, 10, 1));
+        var water = new Surface(light) { Emission = .3f, Pattern = p => Vector3.Lerp(deep, light, SmoothStep(3, 27, p.Z)) };
+        window.Add(water, Disc(middle, 13.4, .5, .1));
+        window.Add(Copper, Hoop(middle + V(0, 1.4, 0), 13.6, 1.8))
+            .Add(Surfaces.Gold, Bolts(middle + V(0, 3, 0), 13.6, 10, 1)).Add(Surfaces.Gold, Hoop(middle + V(0, 2.2, 0), 12, .55));
 
-        var (back, belly, groove) = isNight ? (0x4C63B4u, 0x98A5DEu, 0x7F8BCCu) : (0x4A80CCu, 0xFFF6E6u, 0xE3D3C4u);
-        var skin = Cloth.Felt(back) with { Fuzz = .3f, Emission = .15f };
-        var head = Egg(V(r, 0, 10.6), V(10, 4, 8.2));
-        var tail = Blend(.8, BentRod(V(19, .4, 14), V(23, .4, 17), V(19.4, .4, 21), 3, 1.1),
-            Egg(Vector3.Zero, V(2.8, .9, 1.5)).Turn(Vector3.UnitY, 12).Move(17.2, .7, 22.2),
-            Egg(Vector3.Zero, V(2.8, .9, 1.5)).Turn(Vector3.UnitY, -46).Move(21, .7, 22.9));
-        float GetMouthHeight(float x) => 7.4f + .045f * (x - r) * (x - r);
-        window.Add(skin, Both(tail, inside, .2)).Add(skin with
-        {
-            Pattern = p => Rgb(p.Z > GetMouthHeight(p.X) ? back : MathF.Abs(MathF.Sin((p.X - r) * 1.1f)) < .2f ? groove : belly),
-        }, Both(head, inside, .2));
-        window.AddFace(head, V(r, 0, 11), 3.4, .95, .3, isNight);
+        AddWhale(window, r, inside, isNight);
         if (isNight)
             window.Put(LanternFish(), V(8.6, 1, 20.4)).Put(LanternFish(), V(13.4, 1, 23.6), .8);
         return window;
+    }
+
+    /// <summary>Adds a whale that looks through a window.</summary>
+    /// <param name="glass">The space in which the whale is visible.</param>
+    static void AddWhale(Model3D on, float x, Shape glass, bool sleeps)
+    {
+        var (back, belly, groove) = sleeps ? (0x4C63B4u, 0x98A5DEu, 0x7F8BCCu) : (0x4A80CCu, 0xFFF6E6u, 0xE3D3C4u);
+        var skin = Cloth.Felt(back) with { Fuzz = .3f, Emission = .15f };
+        var head = Egg(V(x, 0, 10.6), V(10, 4, 8.2));
+        var tail = Blend(.8, BentRod(V(19, .4, 14), V(23, .4, 17), V(19.4, .4, 21), 3, 1.1),
+            Egg(Vector3.Zero, V(2.8, .9, 1.5)).Turn(Vector3.UnitY, 12).Move(17.2, .7, 22.2),
+            Egg(Vector3.Zero, V(2.8, .9, 1.5)).Turn(Vector3.UnitY, -46).Move(21, .7, 22.9));
+        float GetBellyHeight(float px) => 7.4f + .045f * (px - x) * (px - x);
+        on.Add(skin, Both(tail, glass, .2)).Add(skin with
+        {
+            Pattern = p => Rgb(p.Z > GetBellyHeight(p.X) ? back : MathF.Abs(MathF.Sin((p.X - x) * 1.1f)) < .2f ? groove : belly),
+        }, Both(head, glass, .2));
+        on.AddFace(head, V(x, 0, 11), 3.4, .95, .3, sleeps);
     }
 
     static Model3D LanternFish()
@@ -58,20 +67,25 @@ public static class HullDecorations
         var steel = Surfaces.Painted(Navy) with { Gloss = 1.1f };
         var shelf = Model3D.OnWall(105043, SubTab.WallShelf, 26, 8).AddTopSurface(18, 0, 0, 26, 7);
         shelf.Add(Wood.Cherry, Block(V(0, 0, 16), V(26, 7, 18), .7)).Add(Surfaces.Gold, Block(V(.4, 0, 15.4), V(25.6, 6.5, 16.5), .4));
+        foreach (var px in new[] { 3, 23 })
+            shelf.Add(Cloth.Striped(Cream, 0xE2BE93, V(.5, .6, .6), 1), Block(V(px - 1.1, 0, 15.1), V(px + 1.1, 7.4, 18.2), .8));
         shelf.Add(steel, Blend(.6, Rod(V(x, 2.6, 15), V(x, 2.6, 1.8), 1.4), BentRod(V(3, 2.6, 5), V(x, 2.6, -2.2), V(23, 2.6, 5), 1.4, 1.4)));
         foreach (var side in new[] { -1, 1 })
             shelf.Add(steel, Slab(new(P(-2.6, 0), P(2.6, 0), P(0, 5.6)), 2.6, .7).Turn(Vector3.UnitY, side * 8).Move(x + side * 9.9, 2.6, 4.2));
-        var body = Egg(V(x, 4.4, 9), V(5.2, 3, 3.7));
-        var skin = Surfaces.Painted(Coral);
-        shelf.Add(skin, body);
-        shelf.AddFace(body, V(x, 4.4, 9), 2.8);
-        foreach (var side in new[] { -1, 1 })
-        {
-            shelf.Add(skin, BentRod(V(x + side * 4.2, 4.2, 9), V(x + side * 8.6, 4.6, 8.4), V(x + side * 7.2, 4.6, 12), 1.1, 1),
-                Egg(V(x + side * 7.2, 4.6, 13.4), V(2.6, 1.8, 2.2)));
-            for (var i = 0; i < 2; i++)
-                shelf.Add(skin, BentRod(V(x + side * 3.4, 4.4, 7 - i), V(x + side * (7.6 - i * 2), 5.6, 6.6 - i), V(x + side * (7 - i * 2.4), 4.8, 3.4 - i), .8, .5));
-        }
+        AddCrab(shelf, V(x, 4.4, 9));
         return shelf;
+    }
+
+    /// <summary>Adds a crab that lifts its claws.</summary>
+    static void AddCrab(Model3D on, Vector3 at)
+    {
+        var body = Egg(at, V(5.2, 3, 3.7));
+        Shape[] limbs =
+        [
+            BentRod(V(4.2, -.2, 0), V(8.6, .2, -.6), V(7.2, .2, 3), 1.1, 1), Egg(V(7.2, .2, 4.4), V(2.6, 1.8, 2.2)),
+            BentRod(V(3.4, 0, -2), V(7.6, 1.2, -2.4), V(7, .4, -5.6), .8, .5), BentRod(V(3.4, 0, -3), V(5.6, 1.2, -3.4), V(4.6, .4, -6.6), .8, .5),
+        ];
+        on.Add(Surfaces.Painted(Coral), [body, .. limbs.Select(limb => limb.Move(at)), .. limbs.Select(limb => limb.Mirror().Move(at))]);
+        on.AddFace(body, at, 2.8);
     }
 }

@@ -12,9 +12,9 @@ static class SubmarineParts
     static readonly Surface glint = Surfaces.Painted(0xFFFDF6) with { Emission = .4f };
 
     /// <summary>Adds eyes, cheeks and a smile to the front of a head.</summary>
-    /// <param name="middle">A point inside the head, on the height of the face.</param>
+    /// <param name="middle">A point inside the head, at the height of the face.</param>
     /// <param name="size">The height of an eye, in cells.</param>
-    /// <param name="apart">The distance of each eye from the middle, relative to the distance from <paramref name="middle"/> to the front.</param>
+    /// <param name="apart">How far the eyes are apart. At 1, each of them is 45 degrees from the middle of the face.</param>
     internal static void AddFace(this Model3D on, Shape head, Vector3 middle, double size, double apart = .45, double up = .1, bool sleeps = false)
     {
         Vector3 Skin(double x, double z) => Leaves.FindSurfacePoint(head, middle, Vector3.Normalize(V(x, 1, z)));
@@ -23,14 +23,15 @@ static class SubmarineParts
             on.AddEye(Skin(side * apart, up), size, sleeps);
             on.Add(Cloth.Felt(0xF98F8E), Egg(Skin(side * apart * 1.65, up - .36), V(size * .42, size * .25, size * .27)));
         }
-        Vector3 left = Skin(-.17, up - .22), right = Skin(.17, up - .22), low = Skin(0, up - .42);
+        Vector3 left = Skin(apart * -.28, up - .22), right = Skin(apart * .28, up - .22), low = Skin(0, up - .36 - apart * .1);
         on.Add(eye, BentRod(left, low * 2 - (left + right) / 2 + V(0, .1, 0), right, size * .1, size * .1));
     }
 
     internal static void AddEye(this Model3D on, Vector3 at, double size, bool sleeps = false)
     {
+        var corner = V(size * .45, 0, size * .1);
         if (sleeps)
-            on.Add(eye, BentRod(at + V(-size * .45, 0, size * .1), at + V(0, .2, -size * .5), at + V(size * .45, 0, size * .1), size * .11, size * .11));
+            on.Add(eye, BentRod(at + corner with { X = -corner.X }, at + V(0, .2, -size * .5), at + corner, size * .11, size * .11));
         else
             on.Add(eye, Egg(at, V(size * .36, size * .26, size * .5)))
                 .Add(glint, Ball(at + V(-size * .12, size * .22, size * .2), size * .14));
