@@ -109,7 +109,7 @@ public sealed class FurnitureAsset
             text.Append($"    effectPosition={Write(Project(effect.At, shown) - Pivot(shown))}\n");
         if (thing.MovingParts.Count > 0)
             text.Append($"    boneweaveDataPath={GetSkeletonPath(thing, shown)}\n");
-        if (thing.AtNight != null)
+        if (WindowWeather.IsVisibleThrough(thing))
             text.Append($"    rainSprite={pathOf(NameOf(shown, "_Rain"))} snowSprite={pathOf(NameOf(shown, "_Snow"))}\n");
         if (thing.TopSurfaces.Count > 0)
         {

@@ -15,14 +15,17 @@ public static class WindowWeather
     public const int Version = 2;
 
     // Behind colored glass and under water, the weather only changes the light.
-    static readonly string[] windowsWithoutRainAndSnow = ["SunriseGlass", "Porthole", "WhaleWindow"];
+    static readonly string[] windowsWithoutRainAndSnow = ["SunriseGlass", "Porthole"];
 
     static readonly Surface white = new(Vector3.One) { Emission = 1 }, black = new(Vector3.Zero);
 
-    /// <summary>Returns the view through a window in rain and in snow. Null for items without a view.</summary>
+    /// <summary>Returns whether an item is a window whose view changes with the weather. The deep sea always looks the same.</summary>
+    public static bool IsVisibleThrough(Model3D thing) => thing.AtNight != null && thing.Name != "WhaleWindow";
+
+    /// <summary>Returns the view through a window in rain and in snow. Null if the weather isn't visible through the item.</summary>
     public static (Picture Rain, Picture Snow)? Of(RenderedFurniture thing, int degree)
     {
-        if (thing.Model.AtNight == null)
+        if (!IsVisibleThrough(thing.Model))
             return null;
         var (day, mask) = (thing[degree].Picture, RenderViewMask(thing.Model, degree));
         return windowsWithoutRainAndSnow.Contains(thing.Model.Name)

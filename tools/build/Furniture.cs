@@ -84,7 +84,7 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
         var recipe = $"{FurnitureAsset.Version} {RoomScale} {RenderedFurniture.DigestOf(thing)} {thing.Name} {thing.Length} {thing.Depth} "
             + $"{thing.TopHeight} {thing.Sound} {thing.Small} {string.Join(' ', thing.TopSurfaces)} {string.Join(' ', thing.Seats)} "
             + string.Join(' ', lamps);
-        if (thing.AtNight != null)
+        if (WindowWeather.IsVisibleThrough(thing))
             recipe += $" {WindowWeather.Version}";
         if (thing.Effect is { } effect)
         {
