@@ -33,19 +33,21 @@ public sealed class PictureStoreTests : IDisposable
     }
 
     [Fact]
-    public void Image_that_kept_its_name_after_a_change_of_digests_is_found_and_not_deleted()
+    public void Image_keeps_its_name_if_only_the_digest_of_its_sources_changes()
     {
-        Draw();
-        File.Move(Path.Combine(folder, "card.json"), Path.Combine(folder, "new digest.json"));
-        for (var i = 0; i < 2; i++)
+        var drafts = Path.Combine(folder, "drafts");
+        foreach (var digest in (string[])["old", "new", "new"])
         {
-            var store = new PictureStore(folder);
-            Assert.Equal(8, store.Get("new digest", static () => throw new InvalidOperationException("The picture is rendered again."))["front"].Bitmap.Width);
+            var store = new PictureStore(folder, drafts);
+            Draw(store, digest);
             store.KeepOnlyRequestedPictures();
+            Assert.Equal([$"{digest}.json", "old.webp"], Directory.GetFiles(folder).Select(Path.GetFileName).Order(StringComparer.Ordinal));
         }
     }
 
-    SKColor Draw() => new PictureStore(folder).Get("card", static () =>
+    SKColor Draw() => Draw(new(folder), "card");
+
+    static SKColor Draw(PictureStore store, string digest) => store.Get(digest, static () =>
     {
         var bitmap = new SKBitmap(8, 8);
         bitmap.Erase(SKColors.Pink);

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Security.Cryptography;
 using System.Text.Json;
 using Casolet.Solids;
 using SkiaSharp;
@@ -24,9 +25,10 @@ public sealed class PictureStore(params string[] folders)
     /// <summary>One picture in an image file that contains several. All values are in pixels.</summary>
     sealed record Part(string Name, int X, int Wide, int High, float OriginX, float OriginY);
 
+    /// <summary>The content of a JSON file.</summary>
     /// <param name="Image">
-    /// The name of the image file, without its extension. It can differ from the name of the JSON file, so that a new way to compute digests doesn't
-    /// rename the images, which would add all of them to the change.
+    /// The name of the image file, without its extension. If sources change but not the picture, only the JSON file gets a new name. Otherwise, each
+    /// change of drawing code would add many megabytes to the repository's diffs.
     /// </param>
     sealed record Sheet(string Image, List<Part> Parts);
 
@@ -54,18 +56,29 @@ public sealed class PictureStore(params string[] folders)
 
     /// <summary>
     /// Deletes all pictures from the first folder that this process hasn't requested, and moves the requested ones from the other folders there.
+    /// Pictures that were rendered again but look the same keep their image file.
     /// </summary>
     public void KeepOnlyRequestedPictures()
     {
         Directory.CreateDirectory(folders[0]);
-        HashSet<string> used = [.. RequestLocks.Keys];
-        bool IsUsed(string file) => used.Contains(Path.GetFileName(file).Split('.')[0]);
-        foreach (var made in folders[1..].Where(Directory.Exists).SelectMany(Directory.GetFiles).Where(IsUsed))
+        var oldImages = Directory.GetFiles(folders[0], "*.webp").DistinctBy(ComputeHash)
+            .ToDictionary(ComputeHash, static image => Path.GetFileNameWithoutExtension(image));
+        bool IsRequested(string file) => RequestLocks.ContainsKey(Path.GetFileName(file).Split('.')[0]);
+        foreach (var made in folders[1..].Where(Directory.Exists).SelectMany(Directory.GetFiles).Where(IsRequested))
             File.Move(made, Path.Combine(folders[0], Path.GetFileName(made)), overwrite: true);
-        var sheets = RequestLocks.Keys.Select(digest => Path.Combine(folders[0], digest)).Where(HasPictures).Select(ReadSheet);
-        used.UnionWith(sheets.Select(static sheet => sheet.Image));
-        foreach (var old in Directory.GetFiles(folders[0]).Where(file => !IsUsed(file)))
-            File.Delete(old);
+
+        HashSet<string> images = [];
+        foreach (var path in RequestLocks.Keys.Select(digest => Path.Combine(folders[0], digest)).Where(HasPictures))
+        {
+            var sheet = ReadSheet(path);
+            var image = oldImages.GetValueOrDefault(ComputeHash(GetImagePath(path, sheet)), sheet.Image);
+            images.Add(image);
+            if (image != sheet.Image)
+                Write(sheet with { Image = image }, path);
+        }
+        foreach (var file in Directory.GetFiles(folders[0]))
+            if (file.EndsWith(".webp") ? !images.Contains(Path.GetFileNameWithoutExtension(file)) : !IsRequested(file))
+                File.Delete(file);
     }
 
     /// <param name="name">The name of the pictures in the build's messages. Null to use the start of <paramref name="digest"/>.</param>
@@ -132,8 +145,12 @@ public sealed class PictureStore(params string[] folders)
         using (var file = File.Create(path + ".webp"))
             data.SaveTo(file);
         // Write this file last, because its existence shows that the image file is complete.
-        File.WriteAllText(path + ".json", JsonSerializer.Serialize(new Sheet(Path.GetFileName(path), parts)));
+        Write(new Sheet(Path.GetFileName(path), parts), path);
     }
+
+    static void Write(Sheet sheet, string path) => File.WriteAllText(path + ".json", JsonSerializer.Serialize(sheet));
+
+    static string ComputeHash(string file) => Convert.ToHexStringLower(SHA256.HashData(File.ReadAllBytes(file)));
 
     Dictionary<string, Picture> Read(string path)
     {
