@@ -5,46 +5,79 @@ namespace Casolet.Content.Things.OldFriends;
 [ObtainedBy(WayToObtain.Level)]
 public static class AnimalStorage
 {
-    /// <summary>A wardrobe in the shape of a bear that holds its breath. The doors are its coat.</summary>
+    /// <summary>A wardrobe in the shape of a bear that holds its breath. One side of its coat is an open door.</summary>
     public static Model3D BearWardrobe()
     {
         var bear = Model3D.OnFloor(105014, SubTab.Cabinet, 28, 17);
-        var fur = Cloth.Velvet(0xC98B5C) with { Grain = p => .14f * Noise(p * 2.6f) };
+        var middle = V(11.4, 6.2, 0);
         var cream = Cloth.Felt(0xFBE6C8);
         var coat = Cloth.Checked(0x4E9C95, 0x3B7F80, Vector3.UnitX, Vector3.UnitZ, 4.6);
-        // Returns the outline of the coat, larger by the given distance.
-        static Outline GetCoat(double by) => new(
-            P(-12 - by, 2.6 - by), P(12 + by, 2.6 - by), P(12.2 + by, 9), P(10.6 + by, 21), P(7 + by, 26.6 + by), P(-7 - by, 26.6 + by),
-            P(-10.6 - by, 21), P(-12.2 - by, 9));
-        bear.Add(coat, Slab(GetCoat(0), 12.4, 2.6).Move(14, 7.4, 0));
-        foreach (var side in new[] { -1, 1 })
-        {
-            Shape Half(Shape shape, double gap) => Both(shape, Block(V(side < 0 ? 0 : 14 + gap, 0, 0), V(side < 0 ? 14 - gap : 28, 20, 40), .1), .4);
-            bear.Add(cream, Half(Slab(GetCoat(-1), 2.4, .6).Move(14, 13, 0), .15));
-            bear.Add(coat, Half(Slab(GetCoat(-1.9), 3.2, .8).Move(14, 13.1, 0), 1));
-            bear.Add(cream, Slab(new(P(0, -4), P(3.6, 0), P(2.6, 3.4), P(0, 3.6)), 1.2, .4).Scale(1.1).Turn(Vector3.UnitZ, side < 0 ? 180 : 0)
-                .Move(14 + side * .5, 14.8, 22.4));
-            bear.Add(Surfaces.Gold, Ball(V(14 + side * 2.6, 15.2, 17), 1.25));
-            bear.Add(fur, Egg(V(14 + side * 6.2, 10.8, 2.2), V(4.7, 6, 2.5)), Egg(V(14 + side * 7, 4, 1.4), V(3, 3, 1.6)));
-            bear.Add(coat, BentRod(V(14 + side * 9, 7.6, 22.4), V(14 + side * 14, 8, 18), V(14 + side * 11.8, 10.4, 12), 2.6, 2.3));
-            bear.Add(cream, Ball(V(14 + side * 11.7, 10.7, 11.4), 2.5)).Add(fur, Ball(V(14 + side * 11.5, 11.2, 9.8), 2.4));
-        }
-        var head = Egg(V(14, 7.8, 32), V(8, 6.6, 6.8));
-        bear.Add(fur, head);
-        foreach (var side in new[] { -1, 1 })
-        {
-            bear.Add(fur, Ball(V(14 + side * 6.2, 6.6, 38), 2.7)).Add(cream, Egg(V(14 + side * 6.2, 8.6, 38), V(1.6, 1.1, 1.6)));
-            bear.Add(Cloth.Felt(0xF2907F), Egg(V(14 + side * 5.6, 12, 30), V(2.9, 2.5, 2.7)));
-            bear.Add(Surfaces.Ink, Egg(V(14 + side * 3.2, 13.7, 33.6), V(.95, .6, 1.2)));
-        }
-        bear.Add(cream, Egg(V(14, 13.6, 30.6), V(3.2, 2.2, 2.4)))
-            .Add(Surfaces.Ink, Egg(V(14, 15.5, 31.8), V(1.3, .8, .9)), Ball(V(14, 15.6, 29.6), .5));
-        // A scarf is caught between the doors.
-        bear.Add(Cloth.Knitted(0xE8606C) with { Pattern = static p => Rgb(p.Z is > 7 and < 8.4f ? 0xFFF3DFu : 0xE8606Cu) },
-            Sheet(14.3, 19, V(0, 14.2, 14), V(0, 17, 13.8), V(0, 15.9, 6), .6));
-        for (var i = 0; i < 4; i++)
-            bear.Add(Cloth.Felt(0xFFF3DF), Rod(V(14.9 + i * 1.16, 15.9, 5.6), V(14.9 + i * 1.16, 16, 4.5), .42));
+        bear.Add(coat, Cut(Cut(Coat(0), Coat(-1.2), .1), Doorway(0), .4).Move(middle));
+        bear.Add(cream, Both(Cut(Coat(.35), Coat(-1), .1), Cut(Doorway(.9), Doorway(0), .2), .2).Move(middle));
+        bear.Add(Wood.Upright(Wood.Walnut), Cut(Coat(-1), Block(V(-12, -3.4, 4.8), V(12, 12, 30), .4), .3).Move(middle));
+
+        // The door is modelled around its hinge.
+        var hinge = V(8.2, 4.6, 0);
+        var door = Model3D.Part().Add(coat, Both(Cut(Coat(.2), Coat(-.6), .1), Doorway(-.5), .3).Move(-hinge))
+            .Add(cream, Both(Cut(Coat(-.4), Coat(-1.2), .1), Doorway(0), .3).Move(-hinge))
+            .Add(Cloth.Felt(0xF2748C), Slab(Heart(2.6), 1, .3).Move(V(3, 3.9, 13) - hinge));
+        bear.Put(door, middle + hinge, 1, -145);
+        for (var i = 0; i < 3; i++)
+            bear.Add(Surfaces.Gold, Ball(Leaves.FindSurfacePoint(Coat(.3), V(-3.8, 0, 8 + i * 5.2), Vector3.UnitY) + middle, 1.1));
+
+        bear.Add(Surfaces.Gold, Rod(middle + V(-7, 2.2, 20.6), middle + V(8, 2.2, 20.6), .45));
+        AddDress(bear, middle + V(-3.2, 2.2, 20.6), Cloth.Felt(0xB4DAFF));
+        AddDress(bear, middle + V(1.3, 2.2, 20.6), Cloth.Dotted(0xF2748C, 0xFFF3DF, Vector3.UnitX, Vector3.UnitZ, 2.2, .5));
+        AddDress(bear, middle + V(5.8, 2.2, 20.6), Cloth.Striped(0xFBD35A, 0xFFF3DF, Vector3.UnitZ, 2.6));
+        AddBear(bear, middle, coat, cream);
         return bear;
+    }
+
+    /// <summary>The outside of the coat, larger by the given distance. It is wider than deep.</summary>
+    static Shape Coat(double by)
+    {
+        var round = Lathe(Vector3.Zero, 1.4, (10.9, 2.4), (11, 5), (10.6, 12), (9.4, 19), (7.4, 24), (4, 27)).Grow(by);
+        return new(p => round.Distance(new(MathF.Cbrt(MathF.Abs(p.X * p.X * p.X) + 6.3f * MathF.Abs(p.Y * p.Y * p.Y)), 0, p.Z)) * .56f,
+            V(-11.4, -6.4, 2), V(11.4, 6.4, 28));
+    }
+
+    static Shape Doorway(double by) => Slab(Rounded(5.6 + by, 9 + by, .3), 12, .6).Move(2.6, 7, 13.6);
+
+    /// <summary>Adds a dress on a hanger, below the given point of a rail.</summary>
+    static void AddDress(Model3D to, Vector3 rail, Surface cloth)
+    {
+        to.Add(cloth, Slab(new(P(-1, -2), P(-2.1, -2.8), P(-1.3, -6.4), P(-2.5, -14), P(2.5, -14), P(1.3, -6.4), P(2.1, -2.8), P(1, -2)), 1.2, .5).Move(rail));
+        to.Add(Wood.Pale, Rod(rail + V(0, 0, -1), rail + V(-2.1, 0, -2.3), .35), Rod(rail + V(0, 0, -1), rail + V(2.1, 0, -2.3), .35),
+            Rod(rail + V(0, .3, .4), rail + V(0, 0, -1), .3));
+    }
+
+    static void AddBear(Model3D bear, Vector3 middle, Surface coat, Surface cream)
+    {
+        var at = middle + V(0, .6, 32);
+        var fur = Cloth.Velvet(0xC98B5C) with { Grain = p => .14f * Noise(p * 2.6f) };
+        // The cheeks are full of air.
+        var head = Blend(3, Egg(at, V(7.6, 6.4, 6.8)), Egg(at + V(-4, 1.6, -2.4), V(4.4, 4, 3.8)), Egg(at + V(4, 1.6, -2.4), V(4.4, 4, 3.8)));
+        bear.Add(fur with
+        {
+            Pattern = p =>
+            {
+                var cheek = V(MathF.Abs(p.X - at.X) - 5.6, p.Y - at.Y - 5, p.Z - at.Z + 2.4).Length();
+                return Vector3.Lerp(Rgb(0xF28A78), Rgb(0xC98B5C), SmoothStep(1.2f, 3, cheek));
+            },
+        }, head);
+        foreach (var side in new[] { -1, 1 })
+        {
+            bear.Add(fur, Ball(at + V(side * 6, -1, 6), 2.7)).Add(cream, Egg(at + V(side * 6, 1, 6), V(1.6, 1.1, 1.6)));
+            bear.Add(Surfaces.Ink, Egg(Leaves.FindSurfacePoint(head, at, Vector3.Normalize(V(side * .5, 1, .2))), V(.95, .6, 1.2)));
+            bear.Add(fur, Egg(middle + V(side * 5.6, 3.6, 2), V(4.2, 5.6, 2.4)));
+        }
+        bear.Add(cream, Egg(at + V(0, 6, -1.4), V(2.9, 2, 2.2)))
+            .Add(Surfaces.Ink, Egg(at + V(0, 7.8, -.4), V(1.3, .8, .9)), Ball(at + V(0, 7.9, -2.4), .5));
+        bear.Add(coat, BentRod(middle + V(-7.6, 0, 21.6), middle + V(-11.4, 1, 17), middle + V(-9, 4.2, 11.6), 2.6, 2.2));
+        bear.Add(cream, Ball(middle + V(-9, 4.4, 11), 2.3)).Add(fur, Ball(middle + V(-8.8, 5, 9.4), 2.3));
+        // The other paw holds the door open.
+        bear.Add(coat, BentRod(middle + V(7.6, -.6, 21.6), middle + V(14, -1, 24), middle + V(13.8, 5.4, 23.6), 2.6, 2.2));
+        bear.Add(cream, Ball(middle + V(13.8, 6, 23.5), 2.3)).Add(fur, Ball(middle + V(13.8, 7.8, 22.6), 2.3));
     }
 
     /// <summary>A desk with many small drawers. A mouse sleeps in one of them.</summary>
