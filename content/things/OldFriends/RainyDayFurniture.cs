@@ -110,39 +110,45 @@ public static class RainyDayFurniture
         { CastsShadow = false };
     }
 
-    /// <summary>A lamp in the shape of an umbrella. Three fireflies sit on the bench below it.</summary>
+    /// <summary>A lamp: a firefly in rubber boots stands below an umbrella, although it isn't raining. Its body shines.</summary>
     public static Model3D DryFireflies()
     {
         var lamp = Model3D.OnFloor(105016, SubTab.Lamp, 21, 20)
-            .AddLight(10.5, 11, 18, 0xFFE08A, 24, LampshadeType.Cloth, LightStyle.Stars).AddEffect("Twinkle", 10.5, 15, 16, 1.5);
-        lamp.Add(Wood.Honey, Block(V(1.6, 7, 3.6), V(19.4, 16, 5.8), 1));
-        lamp.AddLegs(Wood.Walnut, 4, 17, 9, 14, 4.4, 1.3);
-        lamp.Add(Wood.Walnut,
-            Drum(V(10.5, 8.4, 0), 3, 1.4, .5), Rod(V(10.5, 8.4, 1), V(10.5, 8.4, 25), .95), Rod(V(10.5, 10, 25), V(10.5, 10, 34), .8));
-        lamp.Add(Surfaces.Gold, Ball(V(10.5, 10, 34.4), 1.3));
-        var top = V(10.5, 10, 23.4);
+            .AddLight(10.5, 12, 8, 0xFFE08A, 24, style: LightStyle.Stars).AddEffect("Twinkle", 10.5, 15, 16, 1.5);
+        lamp.Add(Surfaces.Painted(0x6DB68A), Drum(V(10.5, 10.5, 0), 8, 1.4, .6));
+        lamp.Add(Wood.Upright(Wood.Walnut), Rod(V(10.5, 4.4, 1), V(10.5, 9.6, 36), .9));
+        lamp.Add(Surfaces.Gold, Ball(V(10.5, 10, 37), 1.3));
+        var top = V(10.5, 10, 27);
         float GetTurn(Vector3 p) => MathF.Atan2(p.Y - top.Y, p.X - top.X) / MathF.Tau * 8;
         var scallops = new Shape(p => (top.Z + 1.5f * MathF.Abs(MathF.Sin(GetTurn(p) * MathF.PI)) - p.Z) * .6f, V(0, 0, top.Z), V(21, 20, 40));
-        var dome = Cut(Egg(top, V(10, 10, 9.6)), Egg(top - V(0, 0, .9), V(9.5, 9.5, 9.4)), .1);
+        var dome = Cut(Egg(top, V(10, 10, 9.2)), Egg(top - V(0, 0, .9), V(9.5, 9.5, 9)), .1);
         lamp.Add(Surfaces.Lampshade(0x4F80D0) with { Pattern = p => Rgb((int)MathF.Floor(GetTurn(p) + 8) % 2 == 0 ? 0x4F80D0u : 0xFFF0CFu) },
             Both(dome, scallops, .3));
-        return lamp.Put(Firefly(), V(5.2, 11.6, 5.6), 1.2, -8).Put(Firefly(), V(15.8, 11.6, 5.6), 1.2, 8).Put(Firefly(), V(10.5, 12.6, 5.6), .8);
+        return lamp.Put(Firefly(), V(10.5, 11.6, 1.2));
     }
 
-    /// <summary>A sitting firefly that faces the front, 8 high.</summary>
+    /// <summary>A standing firefly that faces the front, 19 high.</summary>
     static Model3D Firefly()
     {
         var fly = Model3D.Part();
-        var coat = Cloth.Felt(0x8A63B8);
-        fly.Add(Surfaces.Lampshade(0xFFD230, 1) with { Emission = .35f }, Egg(V(0, .2, 2), V(2.2, 2.1, 2.2)));
-        fly.Add(coat, Ball(V(0, .1, 5.4), 1.95), Rod(V(-1.9, .8, 3.4), V(-1, 2.3, 2.6), .45), Rod(V(1.9, .8, 3.4), V(1, 2.3, 2.6), .45));
-        fly.Add(Cloth.Felt(0xFFE3C4), Egg(V(0, .8, 5.2), V(1.7, 1.6, 1.5)));
+        var coat = Cloth.Velvet(0x9272D2);
+        fly.Add(Surfaces.Lampshade(0xFFD02E, 1) with
+        {
+            Emission = .12f,
+            Pattern = static p => Vector3.Lerp(Rgb(0xFFF6A8), Rgb(0xFFC92A), SmoothStep(1, 5.4f, (p - V(0, 4.6, 6.4)).Length())),
+        }, Egg(V(0, 0, 6.8), V(5.4, 5, 5)));
+        var at = V(0, .4, 14);
+        var head = Egg(at, V(5, 4.5, 4.3));
+        fly.Add(coat, head, Egg(V(0, 0, 10.6), V(4, 3.7, 2)));
+        fly.Face(head, at, apart: .44, eye: .8, up: .28);
+        fly.Add(Surfaces.Ink, BentRod(at + V(-.8, 4.4, -.6), at + V(0, 4.6, -1.9), at + V(.8, 4.4, -.6), .24, .24));
         foreach (var side in new[] { -1, 1 })
         {
-            fly.Add(Surfaces.Ink, Egg(V(side * .75, 2.25, 5.4), V(.38, .28, .5)));
-            fly.Add(Cloth.Felt(0xF9807F), Egg(V(side * 1.25, 1.9, 4.6), V(.42, .3, .3)));
-            fly.Add(coat, BentRod(V(side * .6, .1, 7), V(side * .8, .2, 8), V(side * 1.5, .6, 8.4), .25, .22), Ball(V(side * 1.5, .6, 8.4), .5));
-            fly.Add(Surfaces.Lit(0xDDF3FF, .3f), Egg(Vector3.Zero, V(1.2, .4, 2.1)).Turn(Vector3.UnitY, side * 40).Move(side * 2, -1.3, 4.4));
+            fly.Add(Surfaces.China(0xE9506E),
+                Blend(.8, Rod(V(side * 2.7, 0, 1.6), V(side * 2.7, 0, 3.4), 1.8), Egg(V(side * 2.8, 1.8, 1.3), V(2.1, 3.2, 1.5))));
+            fly.Add(coat, BentRod(V(side * 3.6, .6, 10), V(side * 6.4, 1.6, 8.6), V(side * 5, 3.8, 7.4), 1.1, 1),
+                BentRod(at + V(side * 2, 0, 3.2), at + V(side * 3, .6, 6), at + V(side * 5, 1.4, 5), .45, .4), Ball(at + V(side * 5, 1.4, 5), 1));
+            fly.Add(Surfaces.Lit(0xDDF3FF, .2f), Egg(Vector3.Zero, V(2.6, .6, 4.8)).Turn(Vector3.UnitY, side * 48).Move(side * 5, -4, 11.4));
         }
         return fly;
     }
