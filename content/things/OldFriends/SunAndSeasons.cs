@@ -5,38 +5,37 @@ namespace Casolet.Content.Things.OldFriends;
 [ObtainedBy(WayToObtain.Level)]
 public static class SunAndSeasons
 {
-    /// <summary>A cushion for a pet, below a lamp in the shape of the sun.</summary>
+    /// <summary>A basket for a pet. The sun, which is a lamp, looks over the cloud behind it.</summary>
     public static Model3D PocketSun()
     {
-        var bed = Model3D.OnFloor(105011, SubTab.PetObj, 22, 23).AddPetSeat(11, 13.4, 4.6).AddLight(12.4, 7, 21, 0xFFD98A, 22);
-        var middle = V(11, 13, 0);
-        // Twelve puffs of the sky-blue rim surround the cushion.
-        bed.Add(Cloth.Velvet(0x8FBDEB), Blend(1, [
-            .. Enumerable.Range(0, 12).Select(i => MathF.SinCos(i * MathF.Tau / 12)).Select(side =>
-                Egg(middle + V(side.Cos * 7.6, side.Sin * 7.6, 2.6), V(2.5, 2.5, 2.6))),
-            Drum(middle, 8, 2.6, 1)]));
-        bed.Add(Cloth.Velvet(0xFBCB4A) with
-        {
-            Pattern = p =>
-            {
-                var off = new Vector2(p.X - middle.X, p.Y - middle.Y);
-                return Rgb(off.Length() < 2.6f + 3 * MathF.Abs(MathF.Cos(MathF.Atan2(off.Y, off.X) * 5)) ? 0xFFF0B0u : 0xFBCB4Au);
-            },
-        }, Egg(middle + V(0, 0, 2.8), V(6.8, 6.8, 2)));
-        bed.Add(Cloth.Felt(0xF4F8FF) with { Grain = p => .2f * Noise(p * 1.2f) },
-            Blend(.8, Ball(V(3.4, 3.2, 2.4), 3.1), Ball(V(7.2, 2.6, 1.9), 2.5), Ball(V(2.2, 6.2, 1.5), 2.1)));
-        bed.Add(Surfaces.Gold, BentRod(V(3.8, 3, 3), V(1.6, 2.6, 23), V(11, 5, 23), 1.2, .9));
-        var sun = V(12.4, 7.4, 21.6);
-        var ball = Ball(sun, 5);
+        var bed = Model3D.OnFloor(105011, SubTab.PetObj, 22, 23).AddPetSeat(11, 13.4, 5.6).AddLight(11, 8, 20, 0xFFD98A, 22);
+        var middle = V(11, 13.4, 0);
+        bed.Add(Surfaces.Wicker(0xD9A062), Lathe(middle, .8, (7.4, 0), (9.2, 4.6)));
+        bed.Add(Cloth.Velvet(0x5E9FE0), Emboss(Ring(middle + V(0, 0, 5), 7.3, 2.1), .3, p =>
+            .3f * MathF.Abs(MathF.Sin(MathF.Atan2(p.Y - middle.Y, p.X - middle.X) * 6))));
+        var print = P(middle.X, middle.Y + .4);
+        bed.Add(Cloth.Velvet(0xFFF0CF) with { Pattern = p => Rgb(IsPaw(new Vector2(p.X, p.Y) - print) ? 0xEE7F6Bu : 0xFFF0CFu) },
+            Egg(middle + V(0, 0, 4), V(7, 7, 1.8)));
+        bed.Add(Surfaces.Painted(0xE9506E) with { Pattern = static p => Rgb(p.Z is > 1.8f and < 2.8f ? 0xFFF3DFu : 0xE9506Eu) }, Ball(V(2.6, 20.4, 2.3), 2.3));
+
+        bed.Add(Cloth.Felt(0xF4F8FF) with { Grain = p => .12f * Noise(p * 1.2f) }, Blend(1,
+            Ball(V(3.8, 4.2, 4), 4), Ball(V(18.2, 4.2, 4), 4), Ball(V(6, 4.4, 9), 4), Ball(V(16, 4.4, 9), 4), Ball(V(11, 4.8, 10.6), 4.4),
+            Block(V(4, 1, .2), V(18, 6, 9), 2)));
+        var sun = V(11, 4.9, 19.4);
+        var ball = Egg(sun, V(5.8, 4.8, 5.8));
         bed.Add(Surfaces.Lampshade(0xFFD24A), ball);
-        for (var i = 0; i < 10; i++)
-        {
-            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 10 + .3f);
-            bed.Add(Surfaces.Lampshade(0xFA8F3A, .5f), Rod(sun + V(cos * 4.8, -.8, sin * 4.8), sun + V(cos * 7.4, -1.2, sin * 7.4), 1.5, .7));
-        }
-        bed.Face(ball, sun, apart: .36, eye: .8, up: .4, asleep: true);
-        bed.Add(Surfaces.Ink, BentRod(sun + V(-1.1, 4.95, .5), sun + V(0, 5.2, -1), sun + V(1.1, 4.95, .5), .24, .24));
+        var rays = Curve(static a => P(Math.Sin(a), Math.Cos(a)) * (5.6f + 4 * MathF.Abs(a / MathF.Tau * 10 % 1 * 2 - 1)), 100);
+        bed.Add(Surfaces.Lampshade(0xFA8F3A, .5f), Slab(rays, 2.6, .7).Move(sun - V(0, .6, 0)));
+        bed.Face(ball, sun, apart: .46, eye: .85, up: .3);
+        bed.Add(Surfaces.Ink, BentRod(sun + V(-1.1, 4.6, -.9), sun + V(0, 4.9, -2.6), sun + V(1.1, 4.6, -.9), .3, .3));
         return bed;
+    }
+
+    /// <summary>Tells whether a point is on the print of a paw around the origin.</summary>
+    static bool IsPaw(Vector2 at)
+    {
+        Vector2[] toes = [P(-3.2, -1), P(-1.2, -2.9), P(1.2, -2.9), P(3.2, -1)];
+        return ((at - P(0, 1.4)) / P(2.6, 2)).Length() < 1 || toes.Any(toe => Vector2.Distance(at, toe) < 1.05f);
     }
 
     /// <summary>A tree with four crowns, one for each season.</summary>
