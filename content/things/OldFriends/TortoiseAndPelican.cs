@@ -60,39 +60,41 @@ public static class TortoiseAndPelican
         return desk.Add(MovingPart.Slide(neck, V(0, 0, .7), (0, 0), (1.6, 1), (4.1, 1), (5.9, 0), (14, 0)));
     }
 
-    /// <summary>A washbasin in the beak of a pelican. A fish looks over its edge.</summary>
+    /// <summary>A washbasin in the beak of a pelican that carries a towel like a waiter. A fish looks over the edge.</summary>
     public static Model3D PelicanBasin()
     {
-        var basin = Model3D.OnFloor(105004, SubTab.Bath, 18, 18).AddEffect("Drip", 9, 14.6, 19.4);
+        var basin = Model3D.OnFloor(105004, SubTab.Bath, 18, 18).AddEffect("Drip", 8, 14.6, 19.4);
         var down = Surfaces.China(0xFFF6E8) with { Gloss = .8f };
         var beak = Surfaces.China(0xF8B04A) with { Gloss = 1, Roughness = .2f };
         foreach (var side in new[] { -1, 1 })
         {
-            var foot = V(9 + side * 3.2, 7, .7);
+            var foot = V(8 + side * 3.2, 7, .7);
             basin.Add(beak, Rod(foot, foot + V(0, 0, 4), 1), Blend(1.2,
                 Rod(foot, foot + V(-1.9, 4, 0), .7), Rod(foot, foot + V(0, 4.8, 0), .7), Rod(foot, foot + V(1.9, 4, 0), .7)));
         }
+        var head = Egg(V(8, 5.4, 24), V(4, 3.8, 3.8));
         basin.Add(down, Cut(Blend(2,
-            Egg(V(9, 6.4, 8.4), V(6, 6, 5.8)),
-            BentRod(V(9, 4.4, 12), V(9, 1, 18), V(9, 4.6, 23), 3, 2.3),
-            Ball(V(9, 5.4, 23.4), 3.3),
-            Rod(V(9, 2, 7), V(9, .8, 5.6), 1.6, .9)), Egg(V(9, 11.4, 16), V(5.9, 5.9, 5.7)), .2));
-        var bowl = Blend(2, Egg(V(9, 11.2, 14.4), V(6.4, 6.4, 5.2)), Rod(V(9, 6.4, 16), V(9, 7, 21.6), 2.6, 2));
-        basin.Add(beak, Cut(Cut(bowl, Egg(V(9, 11.4, 16), V(5.4, 5.4, 5.2)), .5), Block(V(0, 7.6, 16.4), V(18, 20, 24), 1), .5));
-        basin.Add(new Surface(Rgb(0x9ADCF0)) { Gloss = 1.4f, Roughness = .1f, Emission = .1f }, Egg(V(9, 11.4, 14.6), V(5.5, 5.5, .5)));
+            Egg(V(8, 6.4, 8.4), V(6, 6, 5.8)), BentRod(V(8, 4.4, 12), V(8, 1, 18), V(8, 4.6, 23), 3, 2.3), head,
+            Rod(V(8, 2, 7), V(8, .8, 5.6), 1.6, .9)), Egg(V(8, 11.4, 16), V(5.9, 5.9, 5.7)), .2));
+        var bowl = Blend(2, Egg(V(8, 11.2, 14.4), V(6.8, 6.4, 5.2)), Rod(V(8, 6.4, 16), V(8, 7, 21.6), 2.6, 2));
+        basin.Add(beak, Cut(Cut(bowl, Egg(V(8, 11.4, 16), V(5.8, 5.4, 5.2)), .5), Block(V(0, 7.6, 16.4), V(18, 20, 24), 1), .5));
+        basin.Add(new Surface(Rgb(0x9ADCF0)) { Gloss = 1.4f, Roughness = .1f, Emission = .1f }, Egg(V(8, 11.4, 14.6), V(5.9, 5.5, .5)));
         // The upper half of the beak is the tap.
-        basin.Add(beak, Blend(.8, BentRod(V(9, 7.4, 23), V(9, 12, 23.6), V(9, 15, 21), 1.7, 1.1), Rod(V(9, 15, 21), V(9, 15, 19.8), 1, .6)));
+        basin.Add(beak, Blend(.8, BentRod(V(8, 8, 23), V(8, 12.4, 23.6), V(8, 15, 21), 1.7, 1.1), Rod(V(8, 15, 21), V(8, 15, 19.8), 1, .6)));
         foreach (var side in new[] { -1, 1 })
         {
-            basin.Add(Surfaces.Ink, Ball(V(9 + side * 2.5, 7.2, 24.6), .65));
-            basin.Add(Surfaces.Paper, Ball(V(9 + side * 2.55, 7.75, 24.95), .22));
-            basin.Add(down, Egg(Vector3.Zero, V(1.5, 5, 3.8)).Turn(Vector3.UnitX, 18).Move(9 + side * 6.4, 5.6, 9.4));
-            basin.Add(down, Rod(V(9 + side * .5, 4.4, 26), V(9 + side * 1.1, 2.2, 28), .7, .45));
+            var eye = Leaves.FindSurfacePoint(head, V(8, 5.4, 24), Vector3.Normalize(V(side * .62, 1, .42)));
+            basin.Add(Surfaces.Ink, Both(Ball(eye, 1), head.Grow(.2), .1));
+            basin.Add(Surfaces.Paper, Both(Ball(eye + V(.1, .2, .45), .36), head.Grow(.3), .05));
+            basin.Add(down, Rod(V(8 + side * .5, 4.4, 27), V(8 + side * 1.3, 2.2, 29.4), .8, .5));
         }
-        basin.Add(Cloth.Striped(0xFFF3DF, 0x6FBFD8, Vector3.UnitZ, 2.4),
-            Both(Egg(V(15.6, 5.6, 8.4), V(2.1, 6, 5.6)), Block(V(10, 3.4, 1), V(18.4, 8, 20), .3), .4));
+        basin.Add(down, Egg(Vector3.Zero, V(1.5, 5, 3.8)).Turn(Vector3.UnitX, 18).Move(1.6, 5.6, 9.4));
+        // The other wing carries the towel.
+        basin.Add(down, BentRod(V(13, 5, 11.6), V(16, 5.4, 12), V(15.5, 13.6, 11.4), 1.8, 1.1));
+        basin.Add(Cloth.Felt(0x4FB3C4) with { Pattern = static p => Rgb(p.Z is > 4.6f and < 5.8f or > 6.6f and < 7.2f ? 0xFFF3DFu : 0x4FB3C4u) },
+            Sheet(7.4, 12.8, V(0, -13.2, 7), V(0, -15.4, 23), V(0, -17.8, 3.4), .5).Turn(Vector3.UnitZ, 90));
 
-        var at = V(7.2, 16.1, 16.8);
+        var at = V(6.2, 16.1, 16.8);
         basin.Add(Cloth.Felt(0xEE6482), Egg(at, V(2.7, 2.2, 2.7)));
         basin.Add(Cloth.Felt(0xFBA35C), Egg(at + V(0, -.8, 2.6), V(.6, 1.6, 1.3)),
             Egg(at + V(-2.6, .9, -.9), V(1.3, .6, .8)), Egg(at + V(2.6, .7, -.9), V(1.3, .6, .8)),
