@@ -41,12 +41,15 @@ public static class AnimalStorage
             V(-11.4, -6.4, 2), V(11.4, 6.4, 28));
     }
 
+    /// <summary>The opening of the coat, larger by the given distance.</summary>
     static Shape Doorway(double by) => Slab(Rounded(5.6 + by, 9 + by, .3), 12, .6).Move(2.6, 7, 13.6);
 
     /// <summary>Adds a dress on a hanger, below the given point of a rail.</summary>
     static void AddDress(Model3D to, Vector3 rail, Surface cloth)
     {
-        to.Add(cloth, Slab(new(P(-1, -2), P(-2.1, -2.8), P(-1.3, -6.4), P(-2.5, -14), P(2.5, -14), P(1.3, -6.4), P(2.1, -2.8), P(1, -2)), 1.2, .5).Move(rail));
+        var outline = new Outline(
+            P(-1, -2), P(-2.1, -2.8), P(-1.3, -6.4), P(-2.5, -14), P(2.5, -14), P(1.3, -6.4), P(2.1, -2.8), P(1, -2));
+        to.Add(cloth, Slab(outline, 1.2, .5).Move(rail));
         to.Add(Wood.Pale, Rod(rail + V(0, 0, -1), rail + V(-2.1, 0, -2.3), .35), Rod(rail + V(0, 0, -1), rail + V(2.1, 0, -2.3), .35),
             Rod(rail + V(0, .3, .4), rail + V(0, 0, -1), .3));
     }

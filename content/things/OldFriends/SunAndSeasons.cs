@@ -16,7 +16,8 @@ public static class SunAndSeasons
         var print = P(middle.X, middle.Y + .4);
         bed.Add(Cloth.Velvet(0xFFF0CF) with { Pattern = p => Rgb(IsPaw(new Vector2(p.X, p.Y) - print) ? 0xEE7F6Bu : 0xFFF0CFu) },
             Egg(middle + V(0, 0, 4), V(7, 7, 1.8)));
-        bed.Add(Surfaces.Painted(0xE9506E) with { Pattern = static p => Rgb(p.Z is > 1.8f and < 2.8f ? 0xFFF3DFu : 0xE9506Eu) }, Ball(V(2.6, 20.4, 2.3), 2.3));
+        bed.Add(Surfaces.Painted(0xE9506E) with { Pattern = static p => Rgb(p.Z is > 1.8f and < 2.8f ? 0xFFF3DFu : 0xE9506Eu) },
+            Ball(V(2.6, 20.4, 2.3), 2.3));
 
         bed.Add(Cloth.Felt(0xF4F8FF) with { Grain = p => .12f * Noise(p * 1.2f) }, Blend(1,
             Ball(V(3.8, 4.2, 4), 4), Ball(V(18.2, 4.2, 4), 4), Ball(V(6, 4.4, 9), 4), Ball(V(16, 4.4, 9), 4), Ball(V(11, 4.8, 10.6), 4.4),
