@@ -14,53 +14,60 @@ public static class FoyerFurniture
         const float wide = 26, x = wide / 2;
         var booth = Model3D.OnFloor(105023, SubTab.Desk, 26, 18);
         booth.IsAlwaysOn = true;
-        var (red, cream) = (Rgb(Red), Rgb(Cream));
         booth.Add(RedLacquer, Block(V(1.4, .8, .8), V(wide - 1.4, 13.6, 13), 1))
             .Add(Surfaces.Gold, Block(V(1, .4, 0), V(wide - 1, 14, 1.8), .6))
-            .Add(NightLacquer, Block(V(1.4, .8, 12), V(wide - 1.4, 2.4, 32), .7))
-            .Add(Surfaces.Painted(0xFFDF9E), Block(V(2.4, 1.6, 13), V(wide - 2.4, 2.9, 31), .4))
+            .Add(NightLacquer, Block(V(1.4, .8, 12), V(wide - 1.4, 2.4, 38), .7))
+            .Add(Surfaces.Painted(0xFFE3A6) with { Emission = .2f }, Block(V(2.4, 1.6, 13), V(wide - 2.4, 2.9, 37), .4))
             .Add(Wood.Honey, Block(V(.4, .4, 12.6), V(wide - .4, 15.6, 14.6), .8));
-        foreach (var px in new[] { 1.8, wide - 1.8 })
-            foreach (var py in new[] { 2.2, 13 })
-                booth.Add(Surfaces.Gold, Rod(V(px, py, 14), V(px, py, 32), .75));
         foreach (var (px, y) in new[] { (6.2, 13.6), (13.2, 13.6), (5.6, .8), (13, .8), (20.4, .8) })
             booth.Add(Surfaces.Painted(Cream), Slab(Rounded(3, 4.2, .4), .7, .3).Move(px, y, 7.2))
                 .Add(Surfaces.Gold, Slab(Star(2), 1.2, .25).Move(px, y, 7.2));
-        // The sign on the back looks like a ticket.
-        var notches = Blend(.1, Rod(V(-9, -2, 0), V(-9, 2, 0), 2), Rod(V(9, -2, 0), V(9, 2, 0), 2));
-        booth.Add(Surfaces.Painted(Sun), Cut(Slab(Rounded(8.4, 4.8, .3), .8, .3), notches, .2).Move(x, .7, 22))
-            .Add(RedLacquer, Slab(Star(3.4), 1.2, .3).Move(x, .6, 22));
-
-        // The striped roof
-        var stripes = Cloth.Felt(Red) with { Fuzz = .3f, Pattern = p => (p.X + 100.75f) % 6.5f < 3.25f ? red : cream };
-        booth.Add(stripes, Both(Block(V(.2, .2, 31.4), V(wide - .2, 15.8, 40), 1), Rod(V(-10, 8, 21.4), V(40, 8, 21.4), 15.6), .6));
-        for (var i = 0; i < 8; i++)
-            foreach (var y in new[] { 14.8, .2 })
-                booth.Add(Cloth.Felt(i % 2 == 0 ? Cream : Red),
-                    Drum(Vector3.Zero, 1.75, 1.1, .45).Turn(Vector3.UnitX, -90).Move(1.7 + i * 3.23, y, 31.8));
+        booth.Put(TicketSign(), V(x, .7, 25));
+        booth.AddAwning(wide, 36);
 
         // The roll of tickets
         var paper = Surfaces.Painted(Sun) with { Pattern = static p => Rgb((p.Z + 100) % 3.4f < .45f ? 0xE08A3Cu : Sun) };
-        booth.Add(Surfaces.Painted(Sun), Drum(V(0, 0, -2), 2.6, 4, .4).Turn(Vector3.UnitY, 90).Move(20, 13.4, 17.2))
-            .Add(RedLacquer, Drum(V(0, 0, -2.2), 1, 4.4, .3).Turn(Vector3.UnitY, 90).Move(20, 13.4, 17.2));
-        booth.Add(paper, Block(V(18.1, 15.7, 1), V(21.9, 16.3, 17.2), .25));
-        booth.Add(paper, Parts.Sheet(18.1, 21.9, V(0, 16, 1.2), V(0, 16, .2), V(0, 17.8, .4), .3));
+        booth.Add(Surfaces.Painted(Sun), Drum(V(0, 0, -2), 2.6, 4, .4).Turn(Vector3.UnitY, 90).Move(21.6, 13.4, 17.2))
+            .Add(RedLacquer, Drum(V(0, 0, -2.2), 1, 4.4, .3).Turn(Vector3.UnitY, 90).Move(21.6, 13.4, 17.2));
+        booth.Add(paper, Block(V(19.7, 15.7, 1), V(23.5, 16.3, 17.2), .25));
+        booth.Add(paper, Parts.Sheet(19.7, 23.5, V(0, 16, 1.2), V(0, 16, .2), V(0, 17.8, .4), .3));
 
-        foreach (var px in new[] { 6.6, 16.2 })
+        foreach (var px in new[] { 4.6, 16 })
             booth.Add(Cloth.Felt(MolePink), Blend(.4, [
                 Egg(V(px, 14.2, 15.5), V(2.2, 2, 1.1)), .. Enumerable.Range(-1, 3).Select(i => Ball(V(px + i * 1.4, 15.7, 15.2), .77))]));
-        var mole = Model3D.Part().Put(Mole(), V(11.4, 9.8, 14.4), 1.1);
+        var mole = Model3D.Part().Put(Mole(), V(10.3, 9.8, 14.4), 1.25);
         // The mole nods twice, and then waits.
-        return booth.Add(MovingPart.Turn(mole, V(11.4, 9, 16), Vector3.UnitX, -7, (0, 0), (.6, 1), (1.2, 0), (1.8, 1), (2.6, 0), (12, 0)));
+        return booth.Add(MovingPart.Turn(mole, V(10.3, 9, 16), Vector3.UnitX, -7, (0, 0), (.6, 1), (1.2, 0), (1.8, 1), (2.6, 0), (12, 0)));
+    }
+
+    /// <summary>Adds a striped awning that two brackets hold at the back wall. It is narrow, so that it doesn't hide the mole.</summary>
+    static void AddAwning(this Model3D on, float wide, double z)
+    {
+        var (red, cream) = (Rgb(Red), Rgb(Cream));
+        var stripes = Cloth.Felt(Red) with { Fuzz = .3f, Pattern = p => (p.X + 100.75f) % 6.5f < 3.25f ? red : cream };
+        on.Add(stripes, Both(Block(V(.2, .2, z), V(wide - .2, 11.6, z + 8), 1), Rod(V(-10, 4.6, z - 6.4), V(40, 4.6, z - 6.4), 12), .6));
+        for (var i = 0; i < 8; i++)
+            foreach (var y in new[] { 10.7, .2 })
+                on.Add(Cloth.Felt(i % 2 == 0 ? Cream : Red), Drum(Vector3.Zero, 1.75, 1.1, .45).Turn(Vector3.UnitX, -90).Move(1.7 + i * 3.23, y, z + .4));
+        foreach (var x in new[] { 1.8, wide - 1.8 })
+            on.Add(Surfaces.Gold, Rod(V(x, 2.4, z - 8), V(x, 9.6, z + .4), .8), Ball(V(x, 2.6, z - 8), 1.3));
+    }
+
+    /// <summary>A sign that looks like a ticket with a star.</summary>
+    static Model3D TicketSign()
+    {
+        var notches = Blend(.1, Rod(V(-9, -2, 0), V(-9, 2, 0), 2), Rod(V(9, -2, 0), V(9, 2, 0), 2));
+        return Model3D.Part().Add(Surfaces.Painted(Sun), Cut(Slab(Rounded(8.4, 4.8, .3), .8, .3), notches, .2))
+            .Add(RedLacquer, Slab(Star(3.4), 1.2, .3));
     }
 
     /// <summary>A mole that looks over a counter. The origin is the top of the counter.</summary>
     static Model3D Mole()
     {
         var mole = Model3D.Part();
-        var (fur, pink) = (Cloth.Velvet(0x7A6A94), Cloth.Felt(MolePink));
+        var (fur, pink) = (Cloth.Felt(0xC18B78), Cloth.Felt(MolePink));
         mole.Add(fur, Blend(1.2, Egg(V(0, -1, 1), V(5, 3.6, 4)), Egg(V(0, 0, 5.4), V(4.6, 3.8, 4.2)), Egg(V(0, 3.2, 4.6), V(2.4, 2, 1.8))))
-            .Add(Cloth.Felt(0xC9B6DA), Egg(V(0, 3.7, 3.9), V(2.1, 1.6, 1.3)));
+            .Add(Cloth.Felt(0xFFE6CF), Egg(V(0, 3.9, 3.5), V(2.2, 1.7, 1.5)));
         mole.Add(pink, Egg(V(0, 5.4, 5), V(1.4, 1, 1.1)));
         foreach (var side in new[] { -1, 1 })
         {
