@@ -75,47 +75,72 @@ public static class AuditoriumFurniture
         return tub;
     }
 
-    /// <summary>A cinema screen with a snail whose shadow looks like a hare.</summary>
+    /// <summary>A cinema screen. A snail stands in front of a lamp, and its shadow looks like a hare.</summary>
     public static Model3D ShadowScreen()
     {
         const float wide = 38, tall = 29, middle = wide / 2;
         var screen = Model3D.OnWall(105021, SubTab.WallOrnament, 38, 6).AddLight(middle, 4, 14);
         screen.Add(Surfaces.Gold, Block(V(.4, 0, 2), V(wide - .4, 1.6, tall - 1), .8))
-            .Add(Surfaces.Lampshade(0xFFF4D6, .6f) with { Emission = .25f }, Block(V(2, .8, 3), V(wide - 2, 2, tall - 2.4), .3));
+            .Add(Surfaces.Lampshade(0xFFF4D6, .6f) with { Emission = .25f, Pattern = GetColorOfScreen }, Block(V(2, .8, 3), V(wide - 2, 2, tall - 2.4), .3));
         foreach (var x in new[] { 1.9, wide - 1.9 })
             screen.Add(velvet, Blend(.5, [.. Enumerable.Range(-1, 3).Select(i => Rod(V(x + i * 1.3, 2.4, 3), V(x + i * 1.3, 2.4, tall - 3), .95))]));
         for (var i = 0; i < 9; i++)
             screen.Add(velvet, Drum(Vector3.Zero, 2.3, 1.4, .6).Turn(Vector3.UnitX, -90).Move(2.6 + i * 4.1, 2.6, tall - 3.4));
         screen.Add(Surfaces.Gold, Block(V(0, 0, tall - 3.2), V(wide, 4.6, tall - .8), .8), Slab(Star(2.8), 1.2, .4).Move(middle, 4.6, tall - 1.8));
         screen.Add(NightLacquer, Block(V(0, 0, 0), V(wide, 6.2, 3.4), 1)).Add(Surfaces.Gold, Rod(V(1, 5.6, 3.2), V(wide - 1, 5.6, 3.2), .6));
+        return screen.Put(SmallSpotlight(), V(5.2, 4, 3.4), .95).Put(Snail(), V(12.6, 4.2, 3.4));
+    }
 
-        var shade = Surfaces.Painted(0x8A78A4) with { Gloss = 0 };
-        static Shape Oval(double x, double z, double halfWide, double halfHigh, double turn = 0) =>
-            Egg(Vector3.Zero, V(halfWide, 5, halfHigh)).Turn(Vector3.UnitY, turn).Move(x, 2, z);
-        static Shape Shadow(params Shape[] ovals) => Both(Block(V(0, 1.6, 0), V(wide, 2.3, tall), .05), Blend(.5, ovals), .05);
-        screen.Add(shade, Shadow(Oval(23.6, 8.2, 5, 4, -16), Oval(18.8, 6.8, 1.8, 1.7), Oval(26.6, 9, 2.6, 4, 20), Oval(28.6, 12.4, 3.1, 2.4, 8),
-            Oval(24.4, 4.6, 4, 1.2), Oval(28.4, 5.2, 1.2, 2.6, 12)));
-        (double, double)[] bend = [(0, 0), (1, 1), (2, 1), (3, 0), (9, 0)];
-        var ears = Model3D.Part().Add(shade, Shadow(Oval(25.4, 17, 1.25, 4, -24)), Shadow(Oval(28.6, 17.6, 1.25, 4, -2)));
-        screen.Add(MovingPart.Turn(ears, V(27.4, 2, 13), Vector3.UnitY, 10, bend));
+    /// <summary>Returns the color of the screen: a circle of light with the soft shadow of a hare, which begins at the feet of the snail.</summary>
+    static Vector3 GetColorOfScreen(Vector3 p)
+    {
+        var distance = 9f;
+        foreach (var (x, z, halfWide, halfHigh, turn) in new (double, double, double, double, double)[]
+        {
+            (18, 3.2, 11, 1.2, 0), (23.4, 7.4, 5.2, 4.6, 16), (18.4, 6.6, 1.9, 1.8, 0), (26.2, 9.4, 3, 4.6, -20), (28, 13.2, 3.3, 2.7, -8),
+            (28, 4.8, 1.5, 3, -12), (25.2, 17.2, 1.5, 4, 20), (28.6, 17.6, 1.5, 4, -2),
+        })
+        {
+            var (sin, cos) = MathF.SinCos((float)(turn * Math.PI / 180));
+            var off = P(p.X - x, p.Z - z);
+            var (outside, steep) = (P((off.X * cos + off.Y * sin) / halfWide, (off.Y * cos - off.X * sin) / halfHigh), P(halfWide, halfHigh));
+            var next = outside.Length() * (outside.Length() - 1) / MathF.Max((outside / steep).Length(), .01f);
+            // A smooth minimum, so that the parts have no seams
+            var near = MathF.Max(1 - MathF.Abs(distance - next), 0);
+            distance = MathF.Min(distance, next) - near * near / 4;
+        }
+        var light = Vector3.Lerp(Rgb(0xFFF6DC), Rgb(0xF2C6B4), SmoothStep(.85f, 1.1f, P((p.X - 21) / 14, (p.Z - 12) / 12.5).Length()));
+        // The edge is softer further away from the feet.
+        var soft = .25f + .025f * p.Z;
+        return Vector3.Lerp(light, Rgb(0x6A4A90), .96f * SmoothStep(soft, -soft, distance));
+    }
 
-        var snail = V(10, 4.3, 3.4);
-        var (skin, cream) = (Cloth.Felt(0xFFC979), Rgb(Cream));
-        screen.Add(skin, Blend(.8,
-            Rod(snail + V(-5, 0, .8), snail + V(3.6, 0, 1), .7, 1.2),
-            Rod(snail + V(3.6, 0, 1.4), snail + V(4.4, 0, 3.8), 1.2, 1.6)));
-        screen.Add(Surfaces.China(0x3FAFA6) with
+    /// <summary>A lamp that shines to the right.</summary>
+    static Model3D SmallSpotlight()
+    {
+        var lamp = Model3D.Part().Add(Surfaces.Gold, Drum(Vector3.Zero, 1.7, .9, .4), BentRod(V(0, 0, .6), V(-2.2, 0, 3), V(-.4, 0, 6.4), .5, .5));
+        Shape Tilted(Shape shape) => shape.Turn(Vector3.UnitY, 106).Move(-.8, 0, 6.9);
+        return lamp.Add(NightLacquer, Tilted(Lathe(Vector3.Zero, .4, (1.1, -.6), (1.4, .8), (2.5, 3))))
+            .Add(Surfaces.Lampshade(0xFFE9A8, 1) with { Emission = .5f }, Tilted(Egg(V(0, 0, 2.8), V(2.1, 2.1, 1.1))));
+    }
+
+    /// <summary>A snail that looks to the right. The origin is below its shell.</summary>
+    static Model3D Snail()
+    {
+        var snail = Model3D.Part();
+        var (skin, teal, cream) = (Cloth.Felt(0xFFC979), Rgb(0x3FAFA6), Rgb(Cream));
+        snail.Add(skin, Blend(.8, Rod(V(-5, 0, .8), V(3.6, 0, 1), .7, 1.2), Rod(V(3.6, 0, 1.4), V(4.4, 0, 3.8), 1.2, 1.6)));
+        snail.Add(Surfaces.China(0x3FAFA6) with
         {
             Pattern = p =>
             {
-                var (x, z) = (p.X - snail.X + .6f, p.Z - snail.Z - 4.4f);
-                return MathF.Sin(MathF.Sqrt(x * x + z * z) * 3.6f - MathF.Atan2(z, x)) > .55f ? cream : Rgb(0x3FAFA6);
+                var (x, z) = (p.X + .6f, p.Z - 4.4f);
+                return MathF.Sin(MathF.Sqrt(x * x + z * z) * 3.6f - MathF.Atan2(z, x)) > .55f ? cream : teal;
             },
-        }, Egg(snail + V(-.6, 0, 4.4), V(3.7, 1.8, 3.6)));
-        var stalks = Model3D.Part();
+        }, Egg(V(-.6, 0, 4.4), V(3.7, 1.8, 3.6)));
         foreach (var x in new[] { 3.2, 6 })
-            stalks.Add(skin, Rod(snail + V(4.4, 0, 4), snail + V(x, 0, 7.6), .5)).Add(Surfaces.Ink, Ball(snail + V(x, .1, 8), .85));
-        return screen.Add(MovingPart.Turn(stalks, snail + V(4.4, 0, 4), Vector3.UnitY, 10, bend));
+            snail.Add(skin, Rod(V(4.4, 0, 4), V(x, 0, 7.6), .5)).Add(Surfaces.Ink, Ball(V(x, .1, 8), .85));
+        return snail;
     }
 
     /// <summary>A film projector. A hamster runs in one of its reels.</summary>
