@@ -56,10 +56,10 @@ public static class ClockFurniture
     /// <summary>A table of two gears. A mouse turns the small one, and the large one is the top of the table.</summary>
     public static Model3D TwoGearTable()
     {
-        var (large, small) = (V(10, 10, 0), V(10, 21.4, 0));
-        var table = Model3D.OnFloor(105045, SubTab.Table, 20, 28).AddTopSurface(12.6, 3, 3, 17, 17);
-        table.Add(TealLacquer, Lathe(large, .5, (6.8, 0), (6.6, 1.6), (2.6, 3.4), (2.4, 7), (4.8, 10.4)));
-        table.Add(Brass, Ring(large + V(0, 0, 3.4), 2.7, .6), Gear(9.9, 12, 2.6).Move(large + V(0, 0, 11)));
+        var (large, small) = (V(10, 10, 0), V(10, 21.6, 0));
+        var table = Model3D.OnFloor(105045, SubTab.Table, 20, 28).AddTopSurface(12.6, 4, 4, 16, 16);
+        table.Add(TealLacquer, Lathe(large, .5, (5.2, 0), (5.2, 1.6), (2.6, 3.4), (2.4, 7), (4.8, 10.4)));
+        table.Add(Brass, Ring(large + V(0, 0, 3.4), 2.7, .6), Gear(9.9, 12, 2.6).Turn(Vector3.UnitZ, 15).Move(large + V(0, 0, 11)));
         table.Add(Wood.Cherry with { Pattern = p => Wood.Cherry.At(p) * (MathF.Sin(MathF.Atan2(p.Y - 10, p.X - 10) * 6) > 0 ? 1.18f : .92f) },
             Drum(large + V(0, 0, 11.4), 7.2, 1.2, .3));
         table.Add(TealLacquer, Drum(small, 4.6, 2, .6));

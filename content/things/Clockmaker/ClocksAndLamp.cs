@@ -9,7 +9,7 @@ public static class ClocksAndLamp
     /// <summary>An hourglass with a mouse in each half. The upper one drops crumbs of cheese for the lower one.</summary>
     public static Model3D CheeseHourglass()
     {
-        var (middle, cheese) = (V(7, 7, 0), Surfaces.Painted(0xFFC22E));
+        var (middle, cheese) = (V(7, 7, 0), Surfaces.Painted(0xFFC53A) with { Emission = .2f });
         var hourglass = Model3D.OnTables(105046, SubTab.Ornament, 14, 14).MarkAsRound();
         foreach (var z in new[] { 0, 27.2 })
             hourglass.Add(Wood.Cherry, Drum(middle + V(0, 0, z), 6.5, 1.8, .7)).Add(Brass, Ring(middle + V(0, 0, z + .9), 6.4, .5));
@@ -26,7 +26,7 @@ public static class ClocksAndLamp
         hourglass.Add(Surfaces.China(0xD3F1F2) with { Emission = .4f }, Cut(Bulbs(0), Blend(.5, Bulbs(.6), opening), .3));
         foreach (var (bulb, height) in new[] { (lower, 2.8f), (upper, 3.2f) })
             hourglass.Add(cheese, Both(Ball(bulb, 5.4), Block(bulb - V(6, 6, 7), bulb + V(6, 6, -height), .3), .4));
-        hourglass.Put(Mouse(0xD69A6E, V(-3, 1.6, 7), V(3, 1.6, 7)), middle + V(.6, .6, 2), .96, -45)
+        hourglass.Put(Mouse(0xD69A6E, V(-3, 1.6, 7), V(3, 1.6, 7)), middle + V(0, 0, 2.6), .95, -45)
             .Put(Mouse(0xF6E0C4, V(-1.4, 3, 3.6), V(1.4, 3, 3.6)), middle + V(1.2, 1.2, 15.4), .9, -45);
         var wedge = Cut(Slab(new(P(-2, -1.3), P(2, -1.3), P(2, 1.6)), 2, .4), Blend(.1, Ball(V(.9, 1, -.4), .7), Ball(V(-.6, 1, -.9), .4)), .15);
         hourglass.Add(cheese, wedge.Turn(Vector3.UnitZ, -45).Move(middle + V(3.8, 3.8, 18.6)));
