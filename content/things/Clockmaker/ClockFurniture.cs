@@ -18,7 +18,7 @@ public static class ClockFurniture
         foreach (var px in new[] { 2.2, wide - 2.2 })
             seat.Add(Wood.Upright(Wood.Cherry), Block(V(px - 1.7, .4, 1.6), V(px + 1.7, 4.8, 33), .9));
         seat.Add(Wood.Cherry, Blend(1.2, Block(V(.2, .2, 29.6), V(wide - .2, 6.4, 34), 1),
-            Drum(Vector3.Zero, 9.7, 6, 1).Turn(Vector3.UnitX, -90).Move(x, .4, dial)));
+            Disc(9.7, 6, 1).Move(x, .4, dial)));
         seat.Add(Brass, Block(V(0, 0, 29), V(wide, 6.8, 30.4), .6));
         seat.Put(Dial(8, Brass, Surfaces.Painted(Cream)), V(x, 5.8, dial)).AddHand(V(x, 7.6, dial), 4, 9.6, .6);
         seat.Put(Dial(6, Brass, Surfaces.Painted(Cream)), V(x, 1, dial), turn: 180);
@@ -28,7 +28,6 @@ public static class ClockFurniture
 
         seat.Add(Brass, Rod(V(x, 4.6, 22), V(x, 4.6, 31), .9));
         var velvet = Cloth.Velvet(Coral);
-        Shape Disc(double radius, double thick, double round) => Drum(Vector3.Zero, radius, thick, round).Turn(Vector3.UnitX, -90);
         seat.Add(Brass, Disc(8.4, 2.4, .8).Move(x, 3.4, 16));
         seat.Add(velvet, Emboss(Disc(7.2, 3, 1.4).Move(x, 4, 16), .5,
             static p => .5f * MathF.Sqrt(MathF.Abs(MathF.Cos((p.X - x) * .9f))) - .4f)).Add(Brass, Ball(V(x, 7, 16), .8));
@@ -50,7 +49,9 @@ public static class ClockFurniture
             bird.Add(Surfaces.Painted(0xF29A3E), Egg(V(side * 1.1, 1.8, .2), V(.7, 1, .6)));
         }
         bird.Add(Surfaces.Painted(0xF29A3E), Rod(V(0, 2.8, 5.3), V(0, 3.8, 5), .7, .25));
-        return bird.Add(wing, Rod(V(0, 0, 7.6), V(.9, -.2, 8.8), .6, .3), Rod(V(0, 0, 7.6), V(-.5, -.2, 9), .6, .3), Rod(V(0, -2.4, 2.4), V(0, -4.4, 2), 1.2, .9));
+        return bird.Add(wing,
+            Rod(V(0, 0, 7.6), V(.9, -.2, 8.8), .6, .3), Rod(V(0, 0, 7.6), V(-.5, -.2, 9), .6, .3),
+            Rod(V(0, -2.4, 2.4), V(0, -4.4, 2), 1.2, .9));
     }
 
     /// <summary>A table of two gears. A mouse turns the small one, and the large one is the top of the table.</summary>
@@ -73,10 +74,11 @@ public static class ClockFurniture
     {
         var (coral, cream, turn) = (Rgb(Coral), Rgb(Cream), (float)position * MathF.Tau);
         var part = Model3D.Part().Add(Brass, Gear(6.3, 8, 2).Turn(Vector3.UnitZ, position * 45).Move(0, 0, 1));
-        part.Add(CoralLacquer with { Pattern = p => MathF.Sin(MathF.Atan2(p.Y, p.X) * 8 - turn) > 0 ? coral : cream }, Drum(V(0, 0, 1), 4.2, 1.2, .3));
-        var mouse = Mouse(0xE9B487, V(-3.4, 2.4, 4.6), V(3.4, 1.6, 2.4));
+        part.Add(CoralLacquer with { Pattern = p => MathF.Sin(MathF.Atan2(p.Y, p.X) * 8 - turn) > 0 ? coral : cream },
+            Drum(V(0, 0, 1), 4.2, 1.2, .3));
+        var mouse = Mouse(0xE3A066, V(-3.4, 2.4, 4.6), V(3.4, 1.6, 2.4));
         mouse.Add(Cloth.Felt(Coral), Both(Egg(V(0, .4, 6), V(3.25, 2.85, 2.85)), Block(V(-4, -4, 7.2), V(4, 4, 8.3), .2), .2));
-        return part.Put(mouse, V(0, 0, 2 + .5 * Math.Sin(position * Math.PI)), 1.02);
+        return part.Put(mouse, V(0, 0, 2 + .5 * Math.Sin(position * Math.PI)), 1.08);
     }
 
     /// <summary>A bed on four springs with a key at its foot. Its head is a sleeping alarm clock.</summary>
@@ -94,7 +96,7 @@ public static class ClockFurniture
         var (low, high) = (V(.4, 18, 7.8), V(wide - .4, foot + .6, 13.4));
         bed.Add(Cloth.Spread(Clocks, low, high), Emboss(Block(low, high, 2), .3, static p => .2f * MathF.Sin(p.X * .7f) * MathF.Sin(p.Y * .6f)));
         bed.Add(Cloth.Felt(Cream), Block(V(.2, 16.6, 7.9), V(wide - .2, 20.2, 13.9), 1.9));
-        return bed.Put(AlarmClock(), V(x, 1, 20)).Put(WindingKey(), V(x, foot, 11));
+        return bed.Put(AlarmClock(), V(x, 1, 22.4)).Put(WindingKey(), V(x, foot, 11));
     }
 
     /// <summary>A print of small clocks that show different times.</summary>
@@ -125,22 +127,21 @@ public static class ClockFurniture
     static Model3D AlarmClock()
     {
         var clock = Model3D.Part();
-        Shape Disc(double radius, double thick, double round) => Drum(Vector3.Zero, radius, thick, round).Turn(Vector3.UnitX, -90);
         clock.Add(CoralLacquer, Disc(12.4, 5, 1.4));
         clock.Add(TealLacquer, Disc(9.4, 1, .4).Move(0, -.4, 0)).Add(Brass, Slab(Star(6), 1.4, .4).Move(0, -.4, 0));
         foreach (var side in new[] { -1, 1 })
         {
-            clock.Add(Brass, Rod(V(side * 7, 2.6, -8), V(side * 10.4, 2.6, -18.6), 1.6, 1.3), Rod(V(side * 7, 2.6, 9), V(side * 9, 2.6, 12), 1));
+            clock.Add(Brass, Rod(V(side * 7, 2.6, -8), V(side * 10.8, 2.6, -21), 1.6, 1.3), Rod(V(side * 7, 2.6, 9), V(side * 9, 2.6, 12), 1));
             clock.Add(Brass,
                 Both(Ball(Vector3.Zero, 5), Block(V(-6, -6, 0), V(6, 6, 6), 0), .6).Turn(Vector3.UnitY, side * 38).Move(side * 8.2, 2.6, 10.8));
         }
         clock.Add(TealLacquer, Rod(V(0, 2.6, 11), V(0, 2.6, 15.4), .7), Rod(V(-1.6, 2.6, 16), V(1.6, 2.6, 16), 1.5));
         clock.Put(Dial(10.6, Brass, Surfaces.Painted(Cream)), V(0, 4.4, 0));
         foreach (var side in new[] { -1, 1 })
-            clock.Add(Surfaces.Ink, BentRod(V(side * 4 - 1.7, 5.8, 3.8), V(side * 4, 6, 1), V(side * 4 + 1.7, 5.8, 3.8), .45, .45))
-                .Add(Cloth.Felt(0xF9A9A4), Egg(V(side * 5.2, 5.7, -.2), V(1.5, .4, 1)));
+            clock.Add(Surfaces.Ink, BentRod(V(side * 4 - 1.7, 5.8, 4.4), V(side * 4, 6, 1.6), V(side * 4 + 1.7, 5.8, 4.4), .45, .45))
+                .Add(Cloth.Felt(0xF9A9A4), Egg(V(side * 5.2, 5.7, .4), V(1.5, .4, 1)));
         // The hands form a smile.
-        return clock.AddHand(V(0, 6, -2), 2.8, 2, .5).AddHand(V(0, 6, -2), 2.8, 10, .5);
+        return clock.AddHand(V(0, 6, -1.2), 2.8, 2, .5).AddHand(V(0, 6, -1.2), 2.8, 10, .5);
     }
 
     /// <summary>A large key. The origin is the end of its shaft.</summary>

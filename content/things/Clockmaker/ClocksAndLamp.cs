@@ -6,6 +6,8 @@ namespace Casolet.Content.Things.Clockmaker;
 [ObtainedBy(WayToObtain.Pack)]
 public static class ClocksAndLamp
 {
+    const uint Ginger = 0xF3A257;
+
     /// <summary>An hourglass with a mouse in each half. The upper one drops crumbs of cheese for the lower one.</summary>
     public static Model3D CheeseHourglass()
     {
@@ -18,15 +20,11 @@ public static class ClocksAndLamp
             var (sin, cos) = MathF.SinCos(degrees * MathF.PI / 180);
             hourglass.Add(Brass, Rod(middle + V(cos * 6, sin * 6, 1), middle + V(cos * 6, sin * 6, 27.6), .5));
         }
-        // The glass is open towards the camera of the rooms, so that the mice are visible.
-        var (lower, upper, view) = (middle + V(0, 0, 7.4), middle + V(0, 0, 21.2), V(1, 1, .6));
-        Shape Bulbs(double less) => Blend(1, Ball(lower, 6 - less), Ball(upper, 6 - less), Drum(middle + V(0, 0, 11), 2 - less, 6.6, .2));
-        var opening = Blend(1, Rod(lower + view * 2.6f, lower + view * 14, 5.1), Rod(upper + view * 2.6f, upper + view * 14, 5.1),
-            Rod(middle + V(0, 0, 14.3) + view, middle + V(0, 0, 14.3) + view * 14, 1.4));
-        hourglass.Add(Surfaces.China(0xD3F1F2) with { Emission = .4f }, Cut(Bulbs(0), Blend(.5, Bulbs(.6), opening), .3));
+        var (lower, upper) = (middle + V(0, 0, 7.4), middle + V(0, 0, 21.2));
+        hourglass.Add(Surfaces.China(0xD3F1F2) with { Emission = .4f }, OpenGlass(lower, upper));
         foreach (var (bulb, height) in new[] { (lower, 2.8f), (upper, 3.2f) })
             hourglass.Add(cheese, Both(Ball(bulb, 5.4), Block(bulb - V(6, 6, 7), bulb + V(6, 6, -height), .3), .4));
-        hourglass.Put(Mouse(0xD69A6E, V(-3, 1.6, 7), V(3, 1.6, 7)), middle + V(0, 0, 2.6), .95, -45)
+        hourglass.Put(Mouse(0xE3A66F, V(-3.6, 2.4, 5), V(3.6, 2.4, 5)), middle + V(0, 0, 2.6), .95, -45)
             .Put(Mouse(0xF6E0C4, V(-1.4, 3, 3.6), V(1.4, 3, 3.6)), middle + V(1.2, 1.2, 15.4), .9, -45);
         var wedge = Cut(Slab(new(P(-2, -1.3), P(2, -1.3), P(2, 1.6)), 2, .4), Blend(.1, Ball(V(.9, 1, -.4), .7), Ball(V(-.6, 1, -.9), .4)), .15);
         hourglass.Add(cheese, wedge.Turn(Vector3.UnitZ, -45).Move(middle + V(3.8, 3.8, 18.6)));
@@ -37,55 +35,70 @@ public static class ClocksAndLamp
         return hourglass;
     }
 
+    /// <summary>Creates the two bulbs of an hourglass. They are open towards the camera of the rooms, so that their contents are visible.</summary>
+    static Shape OpenGlass(Vector3 lower, Vector3 upper)
+    {
+        var (neck, view) = ((lower + upper) / 2, V(1, 1, .6));
+        Shape Bulbs(double radius) => Blend(1, Ball(lower, radius), Ball(upper, radius), Drum(neck - V(0, 0, 3.3), radius - 4, 6.6, .2));
+        Shape Opening(Vector3 at, float start, double radius) => Rod(at + view * start, at + view * 14, radius);
+        return Cut(Bulbs(6), Blend(.5, Bulbs(5.4), Opening(lower, 2.6f, 5.1), Opening(upper, 2.6f, 5.1), Opening(neck, 1, 1.4)), .3);
+    }
+
     /// <summary>Seven clocks that show different times. A cat holds the one with the fish.</summary>
     public static Model3D SevenOpinions()
     {
-        const float wide = 38, x = wide / 2;
+        const float x = 19;
         var clocks = Model3D.OnWall(105048, SubTab.WallOrnament, 38, 7);
         var flower = Curve(static a => P(Math.Sin(a), Math.Cos(a)) * (4.6f + .4f * MathF.Cos(a * 8)), 96);
-        (float X, float Z, Surface Case, Outline Outline, float Hour)[] dials =
+        var house = new Outline(P(-4.3, -4.4), P(4.3, -4.4), P(4.3, 3), P(0, 6.6), P(-4.3, 3));
+        (Vector3 At, Surface Surface, Outline Outline, int Hour)[] cases =
         [
-            (5, 22.6f, CoralLacquer, flower, 2), (14.4f, 25.4f, TealLacquer, Rounded(4.3, 4.3, .35), 7), (23.8f, 25.4f, CoralLacquer, Rounded(4.5, 4.5, 1), 10),
-            (33, 22.6f, TealLacquer, flower, 4), (5, 11.6f, Wood.Cherry, new(P(-4.3, -4.4), P(4.3, -4.4), P(4.3, 3), P(0, 6.6), P(-4.3, 3)), 5),
-            (33, 11.6f, Wood.Cherry, Rounded(4.4, 4.6, .5), 1),
+            (V(5, 0, 22.6), CoralLacquer, flower, 2), (V(14.4, 0, 25.4), TealLacquer, Rounded(4.3, 4.3, .35), 7),
+            (V(23.8, 0, 25.4), CoralLacquer, Rounded(4.5, 4.5, 1), 10), (V(33, 0, 22.6), TealLacquer, flower, 4),
+            (V(5, 0, 11.6), Wood.Cherry, house, 5), (V(33, 0, 11.6), Wood.Cherry, Rounded(4.4, 4.6, .5), 1),
         ];
-        foreach (var dial in dials)
-            clocks.Add(dial.Case, Slab(dial.Outline, 2.4, .6).Move(dial.X, 1.2, dial.Z)).Put(Dial(3.2, Brass, Surfaces.Painted(Cream)), V(dial.X, 1.6, dial.Z))
-                .AddHand(V(dial.X, 3, dial.Z), 1.3, dial.Hour, .35).AddHand(V(dial.X, 3, dial.Z), 2.1, dial.Hour * 5, .3);
-        clocks.Add(Wood.Cherry, Block(V(x - 8, 0, 4), V(x + 8, 6, 5.8), .6));
-        foreach (var (i, px) in new[] { 5f, 33, x + 5.4f }.Index())
-        {
-            var pendulum = Model3D.Part();
-            if (i < 2)
-                pendulum.Add(Brass, Rod(V(px, 1, 8), V(px, 1, 3.4), .4), Drum(Vector3.Zero, 1.7, 1, .4).Turn(Vector3.UnitX, -90).Move(px, .8, 2.6));
-            else
-                pendulum.Add(Cloth.Felt(0xF0994E), BentRod(V(px, 5.4, 6.6), V(px + .2, 7.4, 1), V(px + 2.6, 6.4, .8), 1.1, .9));
-            (double, double)[] swings = i == 0 ? [(0, -1), (1, 1), (2, -1), (3, 1), (4, -1)] : i == 1 ? [(0, 0), (.6, 1), (2, -1), (3.4, 1), (4, 0)] : [(0, 1), (2, -1), (4, 1)];
-            clocks.Add(MovingPart.Turn(pendulum, V(px, 1, 9), Vector3.UnitY, 9, swings));
-        }
-        return clocks.Put(HungryCat(), V(x, 3, 5.6));
+        foreach (var (at, surface, outline, hour) in cases)
+            clocks.Add(surface, Slab(outline, 2.4, .6).Move(at + V(0, 1.2, 0))).Put(Dial(3.2, Brass, Surfaces.Painted(Cream)), at + V(0, 1.6, 0))
+                .AddHand(at + V(0, 3, 0), 1.3, hour, .35).AddHand(at + V(0, 3, 0), 2.1, hour * 5, .3);
+        clocks.Add(Wood.Cherry, Block(V(x - 8, 0, 4), V(x + 8, 6, 5.8), .6)).Put(HungryCat(), V(x, 3, 5.6));
+
+        // The cat's tail is the third pendulum. All loops are 4 s long, but the pendulums are never in step.
+        var tail = BentRod(V(0, 5.4, 6.6), V(.2, 7.4, 1), V(2.6, 6.4, .8), 1.1, .9);
+        AddPendulum(5, Brass, [Rod(V(0, 1, 8), V(0, 1, 3.4), .4), Disc(1.7, 1, .4).Move(0, .8, 2.6)], (0, -1), (1, 1), (2, -1), (3, 1), (4, -1));
+        AddPendulum(33, Brass, [Rod(V(0, 1, 8), V(0, 1, 3.4), .4), Disc(1.7, 1, .4).Move(0, .8, 2.6)], (0, 0), (.6, 1), (2, -1), (3.4, 1), (4, 0));
+        AddPendulum(x + 5.4, Cloth.Felt(Ginger), [tail], (0, 1), (2, -1), (4, 1));
+        return clocks;
+
+        void AddPendulum(double at, Surface surface, Shape[] shapes, params (double, double)[] swings) =>
+            clocks.Add(MovingPart.Turn(
+                Model3D.Part().Add(surface, [.. shapes.Select(shape => shape.Move(at, 0, 0))]), V(at, 1, 9), Vector3.UnitY, 9, swings));
     }
 
     /// <summary>A cat that holds a clock with a fish. The origin is below its seat.</summary>
     static Model3D HungryCat()
     {
         var cat = Model3D.Part();
-        var (fur, stripe, cream, pink) = (Rgb(0xF3A257), Rgb(0xD9793A), Cloth.Felt(0xFFF4E0), Cloth.Felt(0xF28C93));
-        var coat = Cloth.Felt(0xF3A257) with
+        var (fur, stripe, cream, pink) = (Rgb(Ginger), Rgb(0xD9793A), Cloth.Felt(0xFFF4E0), Cloth.Felt(0xF28C93));
+        var coat = Cloth.Felt(Ginger) with
         {
-            Pattern = p => p.Z > 11.6f && MathF.Abs(p.X) < 2.6f && MathF.Cos(p.X * 3.4f) > .3f || MathF.Abs(p.X) > 4 && p.Z < 12 && MathF.Sin(p.Z * 2.8f) > .4f ? stripe : fur,
+            Pattern = p =>
+            {
+                var side = MathF.Abs(p.X);
+                return side < 2.6f && p.Z > 11.6f && MathF.Cos(side * 3.4f) > .3f || side > 4 && p.Z < 12 && MathF.Sin(p.Z * 2.8f) > .4f ? stripe : fur;
+            },
         };
         cat.Add(coat, Egg(V(0, -.2, 3.8), V(4.6, 2.8, 4.4)), Egg(V(0, .4, 10), V(5.7, 3, 4.3)));
         cat.Add(cream, Blend(.4, Egg(V(-1.1, 2.9, 8.6), V(1.5, 1, 1.2)), Egg(V(1.1, 2.9, 8.6), V(1.5, 1, 1.2))));
         cat.Add(pink, Egg(V(0, 3.8, 9.4), V(.7, .4, .5)), Egg(V(.7, 3.7, 7.5), V(.8, .4, .9)));
         foreach (var side in new[] { -1, 1 })
         {
-            cat.Add(coat, Rod(V(side * 3.4, .2, 12), V(side * 4.5, 0, 15), 1.9, .6)).Add(pink, Rod(V(side * 3.4, 1.3, 12.4), V(side * 4.3, .4, 14.4), 1.1, .3));
+            cat.Add(coat, Rod(V(side * 3.4, .2, 12), V(side * 4.5, 0, 15), 1.9, .6))
+                .Add(pink, Rod(V(side * 3.4, 1.3, 12.4), V(side * 4.3, .4, 14.4), 1.1, .3));
             cat.Add(Surfaces.Ink, Egg(V(side * 2.7, 3, 10.8), V(.85, .5, 1.15))).Add(Surfaces.Paper, Ball(V(side * 2.7 - .25, 3.4, 11.3), .3));
             cat.Add(coat, Rod(V(side * 4, .8, 5.4), V(side * 3.4, 3.4, 3.6), 1.3, 1.2));
         }
         var clock = V(0, 2.4, 3.5);
-        cat.Add(Surfaces.Painted(Cream), Drum(Vector3.Zero, 3.4, 1.2, .3).Turn(Vector3.UnitX, -90).Move(clock))
+        cat.Add(Surfaces.Painted(Cream), Disc(3.4, 1.2, .3).Move(clock))
             .Add(Brass, Ring(Vector3.Zero, 3.4, .75).Turn(Vector3.UnitX, 90).Move(clock + V(0, 1, 0)));
         return cat.Add(Surfaces.Painted(0x3F97D3), Egg(clock + V(-.4, 1.3, 0), V(1.6, .5, 1.1)),
             Slab(new(P(0, 0), P(1.6, 1.2), P(1.6, -1.2)), .7, .2).Move(clock + V(.6, 1.4, 0)));
@@ -97,13 +110,19 @@ public static class ClocksAndLamp
         const float x = 8, y = 6;
         var dial = V(x, y, 27);
         var lamp = Model3D.OnFloor(105049, SubTab.Lamp, 16, 12).AddLight(x, y, 27);
-        lamp.Add(Brass, Gear(5.9, 10, 2).Move(x, y, 1)).Add(TealLacquer, Lathe(V(x, y, 1), .5, (4.2, 0), (4, 1.8), (2.6, 4), (2, 7), (1.9, 19)));
-        lamp.Add(Brass, Ring(V(x, y, 6.8), 2.1, .7), Ring(V(x, y, 17.6), 2.1, .8));
-        lamp.Add(TealLacquer, Drum(V(0, 0, -2.6), 8, 5.2, 1).Turn(Vector3.UnitX, -90).Move(dial));
+        lamp.Add(Brass, Gear(5.9, 10, 2).Move(x, y, 1)).Add(TealLacquer, Lathe(V(x, y, 1), .5, (4.2, 0), (4, 1.8), (2.6, 4), (2, 6)));
+        var (teal, gold) = (Rgb(Teal), Rgb(Sun));
+        lamp.Add(TealLacquer with { Pattern = p => MathF.Sin(MathF.Atan2(p.Y - y, p.X - x) * 2 + p.Z * .9f) > .6f ? gold : teal },
+            Rod(V(x, y, 6), V(x, y, 20), 2));
+        foreach (var side in new[] { -1, 1 })
+            lamp.Add(Brass, BentRod(V(x + side * 1.6, y, 14), V(x + side * 6, y, 13.4), V(x + side * 5.4, y, 20.8), .8, .8))
+                .Add(Brass, Ball(V(x + side * 2, y, 14), 1.2));
+        lamp.Add(Brass, Ring(V(x, y, 6.8), 2.1, .7), Ring(V(x, y, 18.4), 2.2, .8));
+        lamp.Add(TealLacquer, Disc(8, 5.2, 1).Move(dial - V(0, 2.6, 0)));
         lamp.Put(Dial(6.9, Brass, Surfaces.Lampshade(0xFFF0C4, 1)), dial + V(0, 2, 0));
         lamp.Add(TealLacquer, Lathe(V(x, y, 34.2), .4, (3.6, 0), (1, 2.8))).Add(Brass, Ball(V(x, y, 37.4), 1.1));
         lamp.AddHand(dial + V(0, 3.6, 0), 3.6, 8, .6);
-        var moth = Model3D.Part().Put(Moth(), dial + V(2, 4.4, 2.6), 1);
+        var moth = Model3D.Part().Put(Moth(), dial + V(2, 4.4, 2.4), 1.15);
         return lamp.Add(MovingPart.Turn(moth, dial, Vector3.UnitY, 24, (0, 0), (.5, .5), (2, .5), (2.5, 1), (4, 1), (5.5, 0), (9, 0)));
     }
 
@@ -117,8 +136,10 @@ public static class ClocksAndLamp
             moth.Add(wing, Egg(Vector3.Zero, V(3.1, .7, 2.3)).Turn(Vector3.UnitY, side * -30).Move(side * 3.6, -.2, .4),
                 Egg(V(side * 2.4, -.1, -2.4), V(2.1, .7, 1.9)));
             moth.Add(Cloth.Felt(Sun), Egg(V(side * 4.5, .4, 1), V(1.1, .4, 1.1)));
-            moth.Add(Surfaces.Ink, Egg(V(side * 1.15, 2.4, 1.8), V(.7, .5, .95)), BentRod(V(side * .7, .6, 3.6), V(side * 1, .8, 5.4), V(side * 2.6, .8, 5.6), .3, .5));
-            moth.Add(Surfaces.Paper, Ball(V(side * 1.15 - .2, 2.85, 2.2), .27)).Add(Cloth.Felt(0xF9A9A4), Egg(V(side * 2, 1.8, .6), V(.6, .4, .4)));
+            moth.Add(Surfaces.Ink, Egg(V(side * 1.15, 2.4, 1.8), V(.7, .5, .95)),
+                BentRod(V(side * .7, .6, 3.6), V(side * 1, .8, 5.4), V(side * 2.6, .8, 5.6), .3, .5));
+            moth.Add(Surfaces.Paper, Ball(V(side * 1.15 - .2, 2.85, 2.2), .27))
+                .Add(Cloth.Felt(0xF9A9A4), Egg(V(side * 2, 1.8, .6), V(.6, .4, .4)));
         }
         return moth.Add(fluff, Egg(V(0, .5, -2), V(1.5, 1.2, 2.2)), Egg(V(0, .6, 1.5), V(2.8, 2.1, 2.5)));
     }

@@ -9,10 +9,14 @@ static class Clockwork
     internal static readonly Surface CoralLacquer = Surfaces.Painted(Coral) with { Gloss = .9f };
     internal static readonly Surface Brass = Surfaces.Gold;
 
+    /// <summary>Creates a disc that faces the front. The origin is the middle of its back.</summary>
+    internal static Shape Disc(double radius, double thick, double round) => Drum(Vector3.Zero, radius, thick, round).Turn(Vector3.UnitX, -90);
+
     /// <summary>Creates a gear that lies flat, with its middle at the origin.</summary>
     /// <param name="radius">The distance between the middle and the tips of the teeth.</param>
-    internal static Shape Gear(double radius, int teeth, double thick, double toothHeight = 1.6) => Slab(Curve(a =>
+    internal static Shape Gear(double radius, int teeth, double thick) => Slab(Curve(a =>
     {
+        const float toothHeight = 1.6f;
         var tooth = SmoothStep(-.35f, .35f, MathF.Cos(a * teeth));
         return P(Math.Sin(a), Math.Cos(a)) * (float)(radius - toothHeight * (1 - tooth));
     }, teeth * 12), thick, .4).Turn(Vector3.UnitX, 90);
@@ -30,9 +34,7 @@ static class Clockwork
                 var (sin, cos) = MathF.SinCos(hour * MathF.Tau / 12);
                 return new Vector2(p.X - sin * r * .74f, p.Z - cos * r * .74f).Length() < r * (hour % 3 == 0 ? .11f : .06f) ? mark : ground;
             },
-        }, Face(Drum(Vector3.Zero, radius, 1.2, .3))).Add(rim, Face(Ring(V(0, 0, .9), radius, .5 + radius * .08)));
-
-        static Shape Face(Shape shape) => shape.Turn(Vector3.UnitX, -90);
+        }, Disc(radius, 1.2, .3)).Add(rim, Ring(V(0, 0, .9), radius, .5 + radius * .08).Turn(Vector3.UnitX, -90));
     }
 
     /// <summary>Adds a hand to a dial whose middle is at the given position.</summary>
@@ -40,7 +42,8 @@ static class Clockwork
     internal static Model3D AddHand(this Model3D on, Vector3 at, double length, double hour, double thick = .5)
     {
         var turn = hour * Math.Tau / 12;
-        return on.Add(Surfaces.Ink, Rod(at, at + V(Math.Sin(turn), 0, Math.Cos(turn)) * (float)length, thick * 1.2, thick)).Add(Brass, Ball(at, thick * 1.8));
+        return on.Add(Surfaces.Ink, Rod(at, at + V(Math.Sin(turn), 0, Math.Cos(turn)) * (float)length, thick * 1.2, thick))
+            .Add(Brass, Ball(at, thick * 1.8));
     }
 
     /// <summary>Creates a mouse that stands at the origin and faces the front. It is 10 units high.</summary>
