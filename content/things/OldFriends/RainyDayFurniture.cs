@@ -114,7 +114,7 @@ public static class RainyDayFurniture
     public static Model3D DryFireflies()
     {
         var lamp = Model3D.OnFloor(105016, SubTab.Lamp, 21, 20)
-            .AddLight(10.5, 12, 8, 0xFFE08A, 24, style: LightStyle.Stars).AddEffect("Twinkle", 10.5, 15, 16, 1.5);
+            .AddLight(10.5, 12, 8, 0xFFE08A, 24, style: LightStyle.Stars).AddEffect("Twinkle", 10.5, 17, 8, 1.5);
         lamp.Add(Surfaces.Painted(0x6DB68A), Drum(V(10.5, 10.5, 0), 8, 1.4, .6));
         lamp.Add(Wood.Upright(Wood.Walnut), Rod(V(10.5, 4.4, 1), V(10.5, 9.6, 36), .9));
         lamp.Add(Surfaces.Gold, Ball(V(10.5, 10, 37), 1.3));
