@@ -81,7 +81,8 @@ public static class AuditoriumFurniture
         const float wide = 38, tall = 29, middle = wide / 2;
         var screen = Model3D.OnWall(105021, SubTab.WallOrnament, 38, 6).AddLight(middle, 4, 14);
         screen.Add(Surfaces.Gold, Block(V(.4, 0, 2), V(wide - .4, 1.6, tall - 1), .8))
-            .Add(Surfaces.Lampshade(0xFFF4D6, .6f) with { Emission = .25f, Pattern = GetColorOfScreen }, Block(V(2, .8, 3), V(wide - 2, 2, tall - 2.4), .3));
+            .Add(Surfaces.Lampshade(0xFFF4D6, .6f) with { Emission = .25f, Pattern = GetColorOfScreen },
+                Block(V(2, .8, 3), V(wide - 2, 2, tall - 2.4), .3));
         foreach (var x in new[] { 1.9, wide - 1.9 })
             screen.Add(velvet, Blend(.5, [.. Enumerable.Range(-1, 3).Select(i => Rod(V(x + i * 1.3, 2.4, 3), V(x + i * 1.3, 2.4, tall - 3), .95))]));
         for (var i = 0; i < 9; i++)

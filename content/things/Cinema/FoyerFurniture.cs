@@ -48,7 +48,8 @@ public static class FoyerFurniture
         on.Add(stripes, Both(Block(V(.2, .2, z), V(wide - .2, 11.6, z + 8), 1), Rod(V(-10, 4.6, z - 6.4), V(40, 4.6, z - 6.4), 12), .6));
         for (var i = 0; i < 8; i++)
             foreach (var y in new[] { 10.7, .2 })
-                on.Add(Cloth.Felt(i % 2 == 0 ? Cream : Red), Drum(Vector3.Zero, 1.75, 1.1, .45).Turn(Vector3.UnitX, -90).Move(1.7 + i * 3.23, y, z + .4));
+                on.Add(Cloth.Felt(i % 2 == 0 ? Cream : Red),
+                    Drum(Vector3.Zero, 1.75, 1.1, .45).Turn(Vector3.UnitX, -90).Move(1.7 + i * 3.23, y, z + .4));
         foreach (var x in new[] { 1.8, wide - 1.8 })
             on.Add(Surfaces.Gold, Rod(V(x, 2.4, z - 8), V(x, 9.6, z + .4), .8), Ball(V(x, 2.6, z - 8), 1.3));
     }

@@ -46,7 +46,7 @@ public static class HotelWallDecorations
             .Add(Surfaces.Painted(Berry), Slab(Heart(1.3), .6, .25).Move(0, 3.6, 3.3));
         foreach (var side in new[] { -1, 1 })
             pigeon.Add(Cloth.Felt(0x8CA3E6) with { Pattern = p => p.Z is > 1.6f and < 2.4f or > 3.2f and < 4 ? bar : wing },
-                    Egg(Vector3.Zero, V(1, 2, 3.2)).Turn(Vector3.UnitY, side * 10).Move(side * 3.6, .5, 3.9))
+                Egg(Vector3.Zero, V(1, 2, 3.2)).Turn(Vector3.UnitY, side * 10).Move(side * 3.6, .5, 3.9))
                 .Add(Surfaces.Painted(0xF08C6E), Egg(V(side * 1.4, 2.6, .5), V(1.1, 1.2, .6)));
         pigeon.Add(Surfaces.Painted(0xF3A24F), Rod(V(0, 2.8, 8.3), V(0, 3.8, 7.7), .75, .25));
         pigeon.AddEye(head, V(2.8, 2.3, 2.6), -1, isClosed: false);
@@ -77,7 +77,8 @@ public static class HotelWallDecorations
         picture.Add(Sheet(12), Both(Egg(V(x, 1.7, 6), V(6, 1.7, 10.2)), oval, .3));
         picture.Add(Cloth.Velvet(Berry), Both(Egg(V(x, 1.6, 1.4), V(8, 1.9, 4.8)), oval, .3));
         // A feather boa with a brooch
-        picture.Add(Cloth.Velvet(0xF28BA6), Blend(.3, [.. Enumerable.Range(-3, 7).Select(static i => Egg(V(x + i * 1.6, 2.8, 5 + i * i * .13), V(1.25, .9, 1.35)))]));
+        picture.Add(Cloth.Velvet(0xF28BA6), Blend(.3,
+            [.. Enumerable.Range(-3, 7).Select(static i => Egg(V(x + i * 1.6, 2.8, 5 + i * i * .13), V(1.25, .9, 1.35)))]));
         picture.Add(Surfaces.Gold, Ball(V(x, 3.2, 4), 1.3)).Add(Surfaces.China(0x5CC6B8), Ball(V(x, 3.9, 4), .8));
         Shape Tilted(Shape shape) => shape.Turn(Vector3.UnitY, 8).Move(x, 2.4, 15.6);
         picture.Add(Cloth.Velvet(Plum), Tilted(Egg(Vector3.Zero, V(8.8, 1.9, 1.4))), Tilted(Egg(V(.2, 0, 2.4), V(5, 1.7, 4.4))));
