@@ -6,6 +6,17 @@ namespace Casolet.Content.Things.Clockmaker;
 [ObtainedBy(WayToObtain.Pack)]
 public static class ClockFurniture
 {
+    /// <summary>A print of small clocks that show different times.</summary>
+    static readonly Print clocks = SurfacePatterns.Scattered(SurfacePatterns.Plain(Teal), 6.4f, 7.4f, static (off, i) =>
+    {
+        if (off.Length() > 2.2f)
+            return null;
+        var (sin, cos) = MathF.SinCos(i * 2.4f);
+        float along = off.X * sin + off.Y * cos, across = off.X * cos - off.Y * sin;
+        var isHand = MathF.Abs(across) < .3f && along is > -.3f and < 1.4f || MathF.Abs(along) < .3f && across is > 0 and < 1;
+        return Rgb(off.Length() > 1.75f ? Sun : isHand ? Teal : Cream);
+    });
+
     /// <summary>A seat that is the pendulum of a tall clock. The clock has stopped, because a bird sleeps on its hand.</summary>
     public static Model3D PendulumSeat()
     {
@@ -17,8 +28,7 @@ public static class ClockFurniture
         seat.Add(TealLacquer with { Pattern = p => stars(p.X - x, p.Z) }, Block(low, high, .5));
         foreach (var px in new[] { 2.2, wide - 2.2 })
             seat.Add(Wood.Upright(Wood.Cherry), Block(V(px - 1.7, .4, 1.6), V(px + 1.7, 4.8, 33), .9));
-        seat.Add(Wood.Cherry, Blend(1.2, Block(V(.2, .2, 29.6), V(wide - .2, 6.4, 34), 1),
-            Disc(9.7, 6, 1).Move(x, .4, dial)));
+        seat.Add(Wood.Cherry, Blend(1.2, Block(V(.2, .2, 29.6), V(wide - .2, 6.4, 34), 1), Disc(9.7, 6, 1).Move(x, .4, dial)));
         seat.Add(Brass, Block(V(0, 0, 29), V(wide, 6.8, 30.4), .6));
         seat.Put(Dial(8, Brass, Surfaces.Painted(Cream)), V(x, 5.8, dial)).AddHand(V(x, 7.6, dial), 4, 9.6, .6);
         seat.Put(Dial(6, Brass, Surfaces.Painted(Cream)), V(x, 1, dial), turn: 180);
@@ -29,8 +39,8 @@ public static class ClockFurniture
         seat.Add(Brass, Rod(V(x, 4.6, 22), V(x, 4.6, 31), .9));
         var velvet = Cloth.Velvet(Coral);
         seat.Add(Brass, Disc(8.4, 2.4, .8).Move(x, 3.4, 16));
-        seat.Add(velvet, Emboss(Disc(7.2, 3, 1.4).Move(x, 4, 16), .5,
-            static p => .5f * MathF.Sqrt(MathF.Abs(MathF.Cos((p.X - x) * .9f))) - .4f)).Add(Brass, Ball(V(x, 7, 16), .8));
+        var ribs = Emboss(Disc(7.2, 3, 1.4).Move(x, 4, 16), .5, static p => .5f * MathF.Sqrt(MathF.Abs(MathF.Cos((p.X - x) * .9f))) - .4f);
+        seat.Add(velvet, ribs).Add(Brass, Ball(V(x, 7, 16), .8));
         seat.Add(Brass, Drum(V(x, 10, 5.8), 7.8, 1.8, .7)).Add(velvet, Drum(V(x, 10, 7), 7.7, 3.8, 1.7));
         return seat;
     }
@@ -94,21 +104,10 @@ public static class ClockFurniture
         foreach (var px in new[] { 9.6, wide - 9.6 })
             bed.Add(Cloth.Felt(px < 12 ? Sun : 0xFBB3A2u), Cushion(V(px, 11.6, 13.6), 5.8, 4.1, 2.2));
         var (low, high) = (V(.4, 18, 7.8), V(wide - .4, foot + .6, 13.4));
-        bed.Add(Cloth.Spread(Clocks, low, high), Emboss(Block(low, high, 2), .3, static p => .2f * MathF.Sin(p.X * .7f) * MathF.Sin(p.Y * .6f)));
+        bed.Add(Cloth.Spread(clocks, low, high), Emboss(Block(low, high, 2), .3, static p => .2f * MathF.Sin(p.X * .7f) * MathF.Sin(p.Y * .6f)));
         bed.Add(Cloth.Felt(Cream), Block(V(.2, 16.6, 7.9), V(wide - .2, 20.2, 13.9), 1.9));
         return bed.Put(AlarmClock(), V(x, 1, 22.4)).Put(WindingKey(), V(x, foot, 11));
     }
-
-    /// <summary>A print of small clocks that show different times.</summary>
-    static readonly Print Clocks = SurfacePatterns.Scattered(SurfacePatterns.Plain(Teal), 6.4f, 7.4f, static (off, i) =>
-    {
-        if (off.Length() > 2.2f)
-            return null;
-        var (sin, cos) = MathF.SinCos(i * 2.4f);
-        float along = off.X * sin + off.Y * cos, across = off.X * cos - off.Y * sin;
-        var isHand = MathF.Abs(across) < .3f && along is > -.3f and < 1.4f || MathF.Abs(along) < .3f && across is > 0 and < 1;
-        return Rgb(off.Length() > 1.75f ? Sun : isHand ? Teal : Cream);
-    });
 
     /// <summary>Creates a coil spring. Its ends are flat rings.</summary>
     static Shape Spring(Vector3 foot, double radius, double height, int turns, double thick)

@@ -84,7 +84,8 @@ public static class ClocksAndLamp
             Pattern = p =>
             {
                 var side = MathF.Abs(p.X);
-                return side < 2.6f && p.Z > 11.6f && MathF.Cos(side * 3.4f) > .3f || side > 4 && p.Z < 12 && MathF.Sin(p.Z * 2.8f) > .4f ? stripe : fur;
+                var isStripe = p.Z > 11.6f ? side < 2.6f && MathF.Cos(side * 3.4f) > .3f : side > 4 && MathF.Sin(p.Z * 2.8f) > .4f;
+                return isStripe ? stripe : fur;
             },
         };
         cat.Add(coat, Egg(V(0, -.2, 3.8), V(4.6, 2.8, 4.4)), Egg(V(0, .4, 10), V(5.7, 3, 4.3)));
