@@ -152,7 +152,6 @@ public static class ClockFurniture
             Shape Tilted(Shape shape) => shape.Turn(Vector3.UnitY, i == 0 ? 16 : -16).Move(i == 0 ? -5.2 : 5.2, 2, 1.4).Turn(Vector3.UnitY, -25);
             (lobes[i], holes[i]) = (Tilted(Slab(Rounded(5, 4.6, 1), 2.2, .9)), Tilted(Slab(Rounded(1.9, 1.7, 1), 5, .1)));
         }
-        return Model3D.Part().Add(Brass, Cut(Blend(1.6, [.. lobes, Rod(V(0, -1, 0), V(0, 2, 0), 2.2)]), Blend(.1, holes), .4))
-            .Add(CoralLacquer, Ball(V(0, 3, 0), 1.2));
+        return Model3D.Part().Add(Brass, Cut(Blend(1.6, [.. lobes, Rod(V(0, -1, 0), V(0, 2, 0), 2.2)]), Blend(.1, holes), .4));
     }
 }
