@@ -110,7 +110,8 @@ public static class ClocksAndLamp
     {
         const float x = 8, y = 6;
         var dial = V(x, y, 27);
-        var lamp = Model3D.OnFloor(105049, SubTab.Lamp, 16, 12).AddLight(x, y, 27);
+        // The light is below the dial, so that its glow doesn't make the moth pale.
+        var lamp = Model3D.OnFloor(105049, SubTab.Lamp, 16, 12).AddLight(x, y, 18);
         lamp.Add(Brass, Gear(5.9, 10, 2).Move(x, y, 1)).Add(TealLacquer, Lathe(V(x, y, 1), .5, (4.2, 0), (4, 1.8), (2.6, 4), (2, 6)));
         var (teal, gold) = (Rgb(Teal), Rgb(Sun));
         lamp.Add(TealLacquer with { Pattern = p => MathF.Sin(MathF.Atan2(p.Y - y, p.X - x) * 2 + p.Z * .9f) > .6f ? gold : teal },
