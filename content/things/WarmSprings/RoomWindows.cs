@@ -5,96 +5,102 @@ namespace Casolet.Content.Things.WarmSprings;
 [ObtainedBy(WayToObtain.Pack)]
 public static class RoomWindows
 {
-    /// <summary>A window with a sliding paper screen and a view of misty hills. Somebody has hung up the washing on the furthest one.</summary>
+    /// <summary>The places of the lanterns on the hills, and their sizes.</summary>
+    static readonly (float X, float Z, float Size)[] lanterns =
+        [(25.6f, 4, 1.3f), (18.4f, 4.6f, 1.2f), (21.4f, 7.6f, 1.1f), (14, 7.8f, 1), (17.4f, 10.6f, .9f)];
+
+    /// <summary>A window with a sliding paper screen and a view of misty hills. Somebody has hung up the washing beside a hut.</summary>
     public static Model3D MistWindow()
     {
-        var window = CreateWindow(GetDayViewColor);
-        window.AtNight = CreateWindow(GetNightViewColor);
+        var window = CreateWindow(static color => color, isNight: false);
+        window.AtNight = CreateWindow(NightDimming.Dim, isNight: true);
         return window;
     }
 
-    static Model3D CreateWindow(Func<float, float, Vector3> view)
+    static Model3D CreateWindow(Func<Vector3, Vector3> dimAtNight, bool isNight)
     {
-        const float wide = 34, tall = 25;
+        const float wide = 34, tall = 27;
         var window = Model3D.OnWall(105031, SubTab.Window, 34, 5);
-        window.Add(new Surface(Vector3.One) { Emission = .3f, Pattern = p => view(p.X, p.Z) }, Block(V(2, 0, 2), V(wide - 2, .3, tall - 1), .05));
+        Surface Outside(uint hex) => new(dimAtNight(Rgb(hex))) { Emission = .3f };
+        AddHills(window, Block(V(2, 0, 2), V(wide - 2, 2, tall - 1), .05), dimAtNight, isNight);
+        AddHut(window, V(13, .6, 11.6), Outside, isNight);
+        AddWashing(window, V(15.8, 1.4, 18.8), Outside);
         window.Add(Cedar, Block(V(.6, 0, 0), V(wide - .6, 4.4, 2.2), .6), Block(V(1, 0, tall - 2), V(wide - 1, 2.4, tall), .5));
         window.Add(Wood.Upright(Cedar), Block(V(1, 0, 1), V(3, 2.4, tall), .5), Block(V(wide - 3, 0, 1), V(wide - 1, 2.4, tall), .5));
         // The sliding screen is open.
-        window.Add(new Surface(Rgb(0xFFF5E0)) { Emission = .2f, Translucency = .5f }, Block(V(2.6, .8, 2), V(11, 1.2, tall - 1), .1));
-        window.Add(Cedar, Block(V(10.2, .5, 2), V(11.4, 1.8, tall - 1), .3), Block(V(6.2, .7, 2), V(6.9, 1.5, tall - 1), .2));
-        for (var z = 6.6f; z < 20; z += 4.6f)
-            window.Add(Cedar, Block(V(2.6, .7, z), V(11, 1.5, z + .7f), .2));
+        window.Add(new Surface(Rgb(0xFFF5E0)) { Emission = .2f, Translucency = .5f }, Block(V(2.6, 1.6, 2), V(9, 2, tall - 1), .1));
+        window.Add(Cedar, Block(V(8.2, 1.3, 2), V(9.4, 2.6, tall - 1), .3), Block(V(5.2, 1.5, 2), V(5.9, 2.3, tall - 1), .2));
+        for (var z = 6.6f; z < 22; z += 4.6f)
+            window.Add(Cedar, Block(V(2.6, 1.5, z), V(9, 2.3, z + .7f), .2));
         // A short curtain with a wavy hem hangs from a bamboo cane.
-        window.AddBamboo(V(.2, 3, tall + 1), V(wide - .2, 3, tall + 1), .75);
+        window.AddBamboo(V(.2, 3.4, tall + 1), V(wide - .2, 3.4, tall + 1), .75);
         for (var i = 0; i < 4; i++)
         {
             var middle = 5.2f + i * 7.87f;
             window.Add(Cloth.Linen(Coral) with
             {
-                Pattern = p => Rgb(p.Z < 22.9f + .5f * MathF.Sin(p.X * 1.6f) ? Cream : Coral),
-            }, Emboss(Block(V(middle - 3.7, 2.7, 21.4), V(middle + 3.7, 3.4, tall + 1.4), .3), .3, p => .3f * MathF.Sin((p.X - middle) * 1.3f)));
+                Pattern = p => Rgb(p.Z < tall - 1.7f + .5f * MathF.Sin(p.X * 1.6f) ? Cream : Coral),
+            }, Emboss(Block(V(middle - 3.7, 3.1, tall - 3), V(middle + 3.7, 3.8, tall + 1.4), .3), .3, p => .3f * MathF.Sin((p.X - middle) * 1.3f)));
         }
+        if (isNight)
+            window.Add(new Surface(Rgb(0xFFE9A0)) { Emission = 1 }, [.. lanterns.Select(static lantern =>
+                Egg(V(lantern.X, 1.8, lantern.Z), V(lantern.Size * .9, lantern.Size * .6, lantern.Size)))]);
         return window;
     }
 
-    static float GetHillHeight(float x, int row) => row switch
+    /// <summary>Adds the sky, hills with a path, and mist between them.</summary>
+    /// <param name="pane">The landscape doesn't extend beyond this block.</param>
+    static void AddHills(Model3D window, Shape pane, Func<Vector3, Vector3> dimAtNight, bool isNight)
     {
-        0 => 5.6f + 1.2f * MathF.Sin(x * .3f + 1),
-        1 => 8.6f + 1.4f * MathF.Sin(x * .26f + 3.4f),
-        _ => 12 + 1.2f * MathF.Sin(x * .2f - 2.4f),
-    };
-
-    /// <summary>Returns the color of the hills, whose feet are hidden in mist, or null for the sky.</summary>
-    static Vector3? GetHillColor(float x, float z, Vector3 mist, params uint[] hills)
-    {
-        for (var row = 0; row < hills.Length; row++)
-            if (GetHillHeight(x, row) - z is > 0 and var depth)
-                return Vector3.Lerp(Rgb(hills[row]), mist, SmoothStep(.6f, 3.6f, depth) * .8f);
-        return null;
-    }
-
-    static Vector3 GetDayViewColor(float x, float z) =>
-        GetWashingColor(x, 17 - z)
-        ?? GetHutColor(x, z, 0xF8D9AC, 0xD9604E, 0x8A5A42)
-        ?? GetHillColor(x, z, Rgb(0xF2F7E6), 0x5FAF6C, 0x83C47E, 0xA9D69B)
-        ?? Vector3.Lerp(Rgb(0xFFF3D9), Rgb(0xA9DDEE), SmoothStep(12, 22, z));
-
-    /// <summary>Returns the color of a hut on the furthest hill, or null beside it.</summary>
-    static Vector3? GetHutColor(float x, float z, uint wall, uint roof, uint door)
-    {
-        float side = MathF.Abs(x - 14.6f), up = z - 12;
-        return up is > 0 and < 2.4f && side < 1.5f ? Rgb(up < 1.8f && side < .55f ? door : wall)
-            : up is >= 2.4f and < 4.4f && side < (4.5f - up) * 1.1f ? Rgb(roof)
-            : null;
-    }
-
-    /// <summary>Returns the color of the washing on its line, or null beside it.</summary>
-    /// <param name="down">How far the point is below the line.</param>
-    static Vector3? GetWashingColor(float x, float down)
-    {
-        if (MathF.Min(MathF.Abs(x - 17.6f), MathF.Abs(x - 30)) < .25f && down is > -.6f and < 6 || MathF.Abs(down) < .2f && x is > 17.6f and < 30)
-            return Rgb(0x8A5A42);
-        float shirt = MathF.Abs(x - 20.4f), towel = MathF.Abs(x - 24), dress = MathF.Abs(x - 27.5f), sleeve = .7f * (shirt - 1);
-        if (shirt < 1.1f && down is > .2f and < 3.4f || shirt is >= 1.1f and < 2 && down > .2f + sleeve && down < 1.5f + sleeve)
-            return Rgb(Coral);
-        if (towel < 1 && down is > 0 and < 3.6f)
-            return Rgb(down % 1.2f < .6f ? 0x4B87CFu : 0xFFFAEEu);
-        return down is > 0 and < 3.8f && dress < (down < 1.4f ? 1 - .3f * down : .5f * down - .1f) ? Rgb(0xF7B733) : null;
-    }
-
-    static Vector3 GetNightViewColor(float x, float z)
-    {
-        var color = GetHutColor(x, z, 0x565FA6, 0x7A4A72, 0xFFDF8E) ?? GetHillColor(x, z, Rgb(0x8C9BDB), 0x2F6470, 0x3D7486, 0x54809F)
-            ?? Vector3.Lerp(Rgb(0x8E92DC), Rgb(0x3C4BA6), SmoothStep(12, 22, z));
-        // A row of lanterns leads up to the hut.
-        for (var i = 0; i < 8; i++)
+        Surface Outside(Func<Vector3, Vector3> color) => new(Vector3.One)
         {
-            var away = new Vector2(x - 19 + i * .55f - (6 - i * .7f) * MathF.Sin(i * .9f + .6f), z - 4 - i * 1.1f).Length() / (1 - i * .06f);
-            color = Vector3.Lerp(color, Rgb(0xFF9C4A), .8f * MathF.Exp(-away * away * .9f));
-            if (away < .6f)
-                return Rgb(0xFFEDB4);
-        }
+            Emission = .3f,
+            Pattern = p => isNight ? AddLanternLight(dimAtNight(color(p)), p) : color(p),
+        };
+        void AddHill(uint grass, Vector3 middle, double wide, double high, float thick) =>
+            window.Add(Outside(p => Rgb(IsPath(p) ? 0xF6DDA6u : grass)), Both(Block(pane.Low, pane.High with { Y = thick }, .1), Egg(middle, V(wide, 40, high)), .5));
+        window.Add(Outside(static p => Vector3.Lerp(Rgb(0xE4F5FA), Rgb(0x86CBEF), SmoothStep(10, 23, p.Z))), Block(pane.Low, pane.High with { Y = .3f }, .05));
+        AddHill(0xA5D99A, V(27, 0, 3), 14, 10.6, .7f);
+        AddHill(0x7CC67B, V(13, 0, 1), 12, 11, 1.1f);
+        AddHill(0x57AE69, V(27, 0, -1), 13, 8.4, 1.6f);
+        window.Add(Outside(static _ => Rgb(0xFBFBF0)), Both(pane, Blend(.5,
+            Egg(V(24.4, 1, 8.8), V(2.6, .6, 1)), Egg(V(27, 1, 9.6), V(2.8, .7, 1.6)), Egg(V(30.4, 1, 8.8), V(3, .6, 1.1))), .1));
+        window.Add(Outside(static _ => Rgb(0x3F9560)), Egg(V(28.6, 1.6, 5.6), V(1.6, .5, 1.5)), Egg(V(26.6, 1.6, 6), V(1.2, .5, 1.1)),
+            Egg(V(10.8, 1.2, 8.4), V(1.7, .5, 1.6)), Egg(V(11.4, 1.2, 5.8), V(1.4, .5, 1.3)));
+    }
+
+    /// <summary>Returns whether a point of the hills is on the path, which winds up to the hut.</summary>
+    static bool IsPath(Vector3 p)
+    {
+        var down = 12 - p.Z;
+        return MathF.Abs(p.X - 13 - down * .9f - 2 * MathF.Sin(down * .9f)) < .6f + down * .12f;
+    }
+
+    static Vector3 AddLanternLight(Vector3 color, Vector3 at)
+    {
+        foreach (var (x, z, size) in lanterns)
+            color = Vector3.Lerp(color, Rgb(0xFF9C4A), .8f * MathF.Exp(-new Vector2(at.X - x, at.Z - z).LengthSquared() / (size * size * 3)));
         return color;
+    }
+
+    static void AddHut(Model3D window, Vector3 foot, Func<uint, Surface> outside, bool isNight)
+    {
+        window.Add(outside(0xFFE3B5), Block(foot - V(2.4, .6, 1), foot + V(2.4, .6, 4), .2));
+        window.Add(outside(0x2F8F96), Slab(new(P(-3.7, 0), P(3.7, 0), P(1.2, 3.2), P(-1.2, 3.2)), 1.8, .4).Move(foot + V(0, .2, 3.8)));
+        window.Add(new Surface(Rgb(isNight ? 0xFFDF8Eu : 0x8A5A42u)) { Emission = isNight ? .9f : .3f }, Block(foot + V(-.9, 0, 0), foot + V(.9, .9, 2.8), .2));
+    }
+
+    /// <summary>Adds a shirt, a towel and trousers on a line.</summary>
+    static void AddWashing(Model3D window, Vector3 start, Func<uint, Surface> outside)
+    {
+        var end = start + V(14.8, 0, 0);
+        window.Add(outside(0xA0694A), Rod(end - V(0, .4, 8), end + V(0, -.4, .8), .45)).Add(outside(0xFFF3DF), Rod(start, end, .25));
+        window.Add(outside(0xEE5F55), Slab(new(P(-1.7, -6), P(1.7, -6), P(1.7, -2.8), P(2.3, -3.3), P(3.3, -1.7), P(1.2, .3), P(-1.2, .3), P(-3.3, -1.7),
+            P(-2.3, -3.3), P(-1.7, -2.8)), .8, .3).Move(start + V(3.7, .1, 0)));
+        window.Add(outside(0xFFFAEE), Block(start + V(7.3, -.2, -5.6), start + V(10.3, .4, .3), .2));
+        foreach (var z in new[] { -4.6, -2.6, -.6 })
+            window.Add(outside(0x3F82D0), Block(start + V(7.25, -.25, z - .5), start + V(10.35, .5, z + .5), .1));
+        window.Add(outside(0xF9BE3A), Slab(new(P(-1.7, .3), P(1.7, .3), P(2.2, -6), P(.5, -6), P(0, -2.4), P(-.5, -6), P(-2.2, -6)), .8, .3)
+            .Move(start + V(12.6, .1, 0)));
     }
 }
