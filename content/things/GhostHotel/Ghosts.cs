@@ -25,15 +25,16 @@ static class Ghosts
 
     /// <summary>Creates a ghost that floats above the origin and faces the front.</summary>
     /// <param name="flat">The ratio between the depth and the width of the ghost.</param>
+    /// <param name="lamplight">How much the ghost glows while the lamps are on, from 0 to 1.</param>
     /// <param name="hands">Where the ghost holds its hands.</param>
-    internal static Model3D CreateGhost(double height, bool sleeps = false, float flat = 1, params Vector3[] hands)
+    internal static Model3D CreateGhost(double height, bool sleeps = false, float flat = 1, float lamplight = .35f, params Vector3[] hands)
     {
         var head = V(0, 0, height - HeadRadius);
         var body = Emboss(Rod(V(0, 0, -1), head, HeadRadius + .9, HeadRadius), .5,
             p => .45f * MathF.Cos(MathF.Atan2(p.Y, p.X) * 7) * SmoothStep(Math.Min((float)height * .6f, 9), 0, p.Z));
         var arms = hands.Select(hand => Rod(V(Math.Sign(hand.X) * 3.2, .6, height - 7.4), hand, 1.6, 1.3));
         var sheet = Blend(1.4, [body, .. arms]);
-        var ghost = Model3D.Part().Add(Sheet(Math.Min(height, 16)), new Shape(p =>
+        var ghost = Model3D.Part().Add(Sheet(Math.Min(height, 16)) with { ShareOfLightFromLamps = lamplight }, new Shape(p =>
         {
             p.Y /= flat;
             return MathF.Max(sheet.Distance(p) * flat, (GetHemHeight(MathF.Atan2(p.Y, p.X) * 3.5f) - p.Z) * .6f);

@@ -29,7 +29,6 @@ public static class GuestRoomFurniture
                 Egg(Vector3.Zero, V(2.4, .9, 1.9)).Turn(Vector3.UnitY, side * -16).Move(x + side * 2.2, 1, 12.4),
                 Rod(V(x, 1.2, 11.6), V(x + side * 2.6, .9, 6.4), .7, 1.1));
         chair.Add(Cloth.Velvet(Berry), Ball(V(x, 1.2, 11.9), 1.3));
-        chair.AddLegs(Surfaces.Gold, 3.6, wide - 3.6, 3.6, deep - 4, 4);
         return chair;
     }
 
@@ -37,13 +36,13 @@ public static class GuestRoomFurniture
     public static Model3D HandInHandBed()
     {
         const float wide = 32, x = wide / 2, foot = 38.4f;
-        var bed = Model3D.OnFloor(105035, SubTab.Bed, 32, 44).Sit(x, 23.5, 12.6).AddLight(x, 12, 27, 0xFFE9D0, 22);
+        var bed = Model3D.OnFloor(105035, SubTab.Bed, 32, 44).Sit(x, 23.5, 12.6).AddLight(x, 12, 15.2, 0xFFC56E, 15);
         bed.Add(Lacquer, Block(V(1, 7.4, 2.6), V(wide - 1, foot, 8.4), 1.2));
         bed.Add(Surfaces.Gold, Block(V(.7, 7.2, 7.2), V(wide - .7, foot + .2, 8.1), .4));
         foreach (var px in new[] { 2.8, wide - 2.8 })
             bed.Add(Surfaces.Gold, Ball(V(px, foot - 2, 1.4), 1.4), Ball(V(px, 13, 1.4), 1.4));
         bed.Add(Cloth.Felt(Moonlight), Block(V(1.6, 7, 7.4), V(wide - 1.6, foot, 12), 1.9));
-        foreach (var px in new[] { 9.6, wide - 9.6 })
+        foreach (var px in new[] { 9, wide - 9 })
             bed.Add(Cloth.Felt(px < 12 ? 0xFFE3A6u : 0xF8B7C5u), Cushion(V(px, 12.6, 13.2), 5.8, 4.1, 2.2));
         var (low, high) = (V(.4, 19, 6.9), V(wide - .4, foot + .4, 13));
         bed.Add(Cloth.Spread(Stars, low, high),
@@ -52,18 +51,30 @@ public static class GuestRoomFurniture
         foreach (var px in new[] { .9, wide - .9 })
             bed.Add(Cloth.Felt(Sun), Ball(V(px, foot - .2, 9.6), 1), Rod(V(px, foot - .2, 8.6), V(px, foot - .2, 6.2), .6, 1.05));
         bed.Add(Cloth.Felt(Moonlight), Block(V(.2, 17.4, 7), V(wide - .2, 21, 13.5), 2));
-        (float X, float Y, float Height, float Scale, float Hand)[] ghosts =
-            [(8, 5.4f, 31, 1.48f, 19.6f), (24, 5.4f, 28, 1.46f, 19.6f), (9.4f, 40.5f, 18, 1.12f, 8.6f), (22, 40.5f, 14.4f, 1, 8.6f)];
+        (float X, float Y, float Height, float Scale)[] ghosts =
+            [(8, 5.4f, 31, 1.48f), (24, 5.4f, 28, 1.46f), (9.4f, 40.5f, 18, 1.12f), (22, 40.5f, 14.4f, 1)];
         foreach (var (i, ghost) in ghosts.Index())
-        {
-            var hand = V(x - ghost.X, 4.6, ghost.Hand) / ghost.Scale;
-            bed.Put(CreateGhost(ghost.Height / ghost.Scale, sleeps: i == 3, flat: .62f, hand), V(ghost.X, ghost.Y, 0), ghost.Scale);
-        }
+            bed.Put(CreateGhost(ghost.Height / ghost.Scale, sleeps: i == 3, flat: .62f, lamplight: 0), V(ghost.X, ghost.Y, 0), ghost.Scale);
+        AddJoinedHands(bed, V(10.6, 6.6, 20), V(x, 10, 18.8), V(21.4, 6.6, 18.8), 1.8f);
+        AddJoinedHands(bed, V(11.6, 40.6, 9.4), V(15.9, 42.3, 7.8), V(20, 40.6, 8), 1.4f);
+        // The parents hold a night light.
+        bed.Add(Surfaces.Lampshade(0xFFD878, .4f), Slab(Star(3.5), 2.6, 1.1).Move(x, 12, 15.6));
         // The smallest ghost wears a nightcap.
         var cap = V(22, foot + 1.9, 13.2);
         bed.Add(Cloth.Striped(0x4FB3A9, 0xFFF3DF, Vector3.Normalize(V(.5, 0, 1)), 2.4),
                 Blend(.8, Drum(cap, 3.1, 1.5, .6), BentRod(cap + V(0, 0, 1), cap + V(1, 0, 6.4), cap + V(5, .6, 2.6), 2.5, .7)))
             .Add(Cloth.Felt(Sun), Ball(cap + V(5.2, .6, 1.6), 1.3));
         return bed;
+    }
+
+    /// <summary>Adds two arms that hold hands. Like the hems, the hands are lilac, so that they are visible in front of the bodies.</summary>
+    static void AddJoinedHands(Model3D on, Vector3 left, Vector3 hands, Vector3 right, float thick)
+    {
+        var sleeve = Cloth.Felt(Moonlight) with
+        {
+            Pattern = p => Vector3.Lerp(Rgb(0xB9A4EA), Rgb(Moonlight), SmoothStep(thick, thick * 3, Vector3.Distance(p, hands))),
+        };
+        foreach (var (shoulder, side) in new[] { (left, -1), (right, 1) })
+            on.Add(sleeve, Rod(shoulder, hands + V(side * thick * .6, 0, 0), thick, thick * .9));
     }
 }

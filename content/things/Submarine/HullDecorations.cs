@@ -19,44 +19,61 @@ public static class HullDecorations
         const float r = 15.5f;
         var window = Model3D.OnWall(105041, SubTab.Window, 31, 5).AddEffect("AirBubbles", 9, 1.2, 18);
         var middle = V(r, 0, r);
-        var (light, deep) = isNight ? (Rgb(0x4A62C0), Rgb(0x27306F)) : (Rgb(0xC4F3EE), Rgb(0x3FA9CF));
+        var (light, deep) = isNight ? (Rgb(0x3A4FB0), Rgb(0x202A6C)) : (Rgb(0xC4F3EE), Rgb(0x3FA9CF));
         var inside = Disc(middle, 12.8, 8, .1);
-        var water = new Surface(light) { Emission = .3f, Pattern = p => Vector3.Lerp(deep, light, SmoothStep(3, 27, p.Z)) };
+        var water = new Surface(light)
+        {
+            Emission = .3f,
+            Pattern = p => AddLanternLight(Vector3.Lerp(deep, light, SmoothStep(3, 27, p.Z)), p, isNight),
+        };
         window.Add(water, Disc(middle, 13.4, .5, .1));
         window.Add(Copper, Hoop(middle + V(0, 1.4, 0), 13.6, 1.8))
             .Add(Surfaces.Gold, Bolts(middle + V(0, 3, 0), 13.6, 10, 1)).Add(Surfaces.Gold, Hoop(middle + V(0, 2.2, 0), 12, .55));
 
         AddWhale(window, r, inside, isNight);
         if (isNight)
-            window.Put(LanternFish(), V(8.6, 1, 20.4)).Put(LanternFish(), V(13.4, 1, 23.6), .8);
+            window.Put(LanternFish(1), V(9.3, 2, 20), 1.4).Put(LanternFish(-1), V(21.7, 2, 20), 1.4);
         return window;
+    }
+
+    /// <summary>Adds the light of the lanterns at night to a color. It is orange, because the evening would turn pale yellow into gray.</summary>
+    static Vector3 AddLanternLight(Vector3 color, Vector3 at, bool isNight)
+    {
+        var distance = MathF.Min(Vector2.Distance(new(at.X, at.Z), P(13.6, 22.4)), Vector2.Distance(new(at.X, at.Z), P(17.4, 22.4)));
+        return isNight ? Vector3.Lerp(color, Rgb(0xFFA030), .75f * SmoothStep(6, 1, distance)) : color;
     }
 
     /// <summary>Adds a whale that looks through a window.</summary>
     /// <param name="glass">The space in which the whale is visible.</param>
     static void AddWhale(Model3D on, float x, Shape glass, bool sleeps)
     {
-        var (back, belly, groove) = sleeps ? (0x4C63B4u, 0x98A5DEu, 0x7F8BCCu) : (0x4A80CCu, 0xFFF6E6u, 0xE3D3C4u);
+        var (back, belly, groove) = sleeps ? (0x4358A8u, 0x98A5DEu, 0x7F8BCCu) : (0x4A80CCu, 0xFFF6E6u, 0xE3D3C4u);
         var skin = Cloth.Felt(back) with { Fuzz = .3f, Emission = .15f };
         var head = Egg(V(x, 0, 10.6), V(10, 4, 8.2));
         var tail = Blend(.8, BentRod(V(19, .4, 14), V(23, .4, 17), V(19.4, .4, 21), 3, 1.1),
             Egg(Vector3.Zero, V(2.8, .9, 1.5)).Turn(Vector3.UnitY, 12).Move(17.2, .7, 22.2),
             Egg(Vector3.Zero, V(2.8, .9, 1.5)).Turn(Vector3.UnitY, -46).Move(21, .7, 22.9));
         float GetBellyHeight(float px) => 7.4f + .045f * (px - x) * (px - x);
-        on.Add(skin, Both(tail, glass, .2)).Add(skin with
+        if (!sleeps)
+            on.Add(skin, Both(tail, glass, .2));
+        on.Add(skin with
         {
-            Pattern = p => Rgb(p.Z > GetBellyHeight(p.X) ? back : MathF.Abs(MathF.Sin((p.X - x) * 1.1f)) < .2f ? groove : belly),
+            Pattern = p => p.Z > GetBellyHeight(p.X)
+                ? AddLanternLight(Rgb(back), p, sleeps)
+                : Rgb(MathF.Abs(MathF.Sin((p.X - x) * 1.1f)) < .2f ? groove : belly),
         }, Both(head, glass, .2));
         on.AddFace(head, V(x, 0, 11), 3.4, .95, .3, sleeps);
     }
 
-    static Model3D LanternFish()
+    /// <summary>Creates a fish with a lantern on its forehead.</summary>
+    /// <param name="side">1 if the fish faces right, -1 if it faces left.</param>
+    static Model3D LanternFish(int side)
     {
-        var body = Egg(Vector3.Zero, V(1.9, 1, 1.6));
-        var fish = Model3D.Part().Add(Surfaces.Painted(0xF2896B) with { Emission = .3f }, body, Egg(V(-2.1, 0, .2), V(.7, .4, 1.2)));
-        fish.Add(Surfaces.Gold, BentRod(V(.4, .3, 1.2), V(1.4, .4, 3.4), V(2.8, .4, 2), .25, .25));
-        fish.Add(Surfaces.Lit(0xFFF0A0, 1), Ball(V(2.9, .4, 1.7), .85));
-        fish.AddEye(V(.7, .9, .2), 1.3);
+        var fish = Model3D.Part().Add(Surfaces.Painted(0xFF7B42) with { Emission = .5f },
+            Egg(Vector3.Zero, V(1.9, 1, 1.7)), Egg(V(side * -2.1, 0, .2), V(.7, .4, 1.3)));
+        fish.Add(Surfaces.Gold, BentRod(V(side * .4, .3, 1.2), V(side * 1.2, .4, 3.8), V(side * 2.8, .4, 2.2), .25, .25));
+        fish.Add(Surfaces.Lit(0xFF9F44, .9f), Ball(V(side * 2.8, .4, 1.7), 1.05));
+        fish.AddEye(V(side * .7, .9, .2), 1.3);
         return fish;
     }
 
