@@ -28,8 +28,7 @@ public static class GuestRoomFurniture
             chair.Add(Cloth.Velvet(Berry),
                 Egg(Vector3.Zero, V(2.4, .9, 1.9)).Turn(Vector3.UnitY, side * -16).Move(x + side * 2.2, 1, 12.4),
                 Rod(V(x, 1.2, 11.6), V(x + side * 2.6, .9, 6.4), .7, 1.1));
-        chair.Add(Cloth.Velvet(Berry), Ball(V(x, 1.2, 11.9), 1.3));
-        return chair;
+        return chair.Add(Cloth.Velvet(Berry), Ball(V(x, 1.2, 11.9), 1.3));
     }
 
     /// <summary>A bed whose ends are a family of ghosts who hold hands.</summary>

@@ -39,7 +39,8 @@ public static class HullDecorations
     /// <summary>Adds the light of the lanterns at night to a color. It is orange, because the evening would turn pale yellow into gray.</summary>
     static Vector3 AddLanternLight(Vector3 color, Vector3 at, bool isNight)
     {
-        var distance = MathF.Min(Vector2.Distance(new(at.X, at.Z), P(13.6, 22.4)), Vector2.Distance(new(at.X, at.Z), P(17.4, 22.4)));
+        // The lanterns are at the same distance from the middle of the window.
+        var distance = P(MathF.Abs(at.X - 15.5f) - 2.3f, at.Z - 22.4f).Length();
         return isNight ? Vector3.Lerp(color, Rgb(0xFFA030), .75f * SmoothStep(6, 1, distance)) : color;
     }
 
