@@ -10,33 +10,52 @@ public static class KettlesAndPancakes
     /// <summary>A stove with three kettles that look like singers.</summary>
     public static Model3D KettleChoir()
     {
-        var stove = Model3D.OnFloor(105001, SubTab.Kitchen, 27, 13).AddEffect("Steam", 6.6, 12.8, 19, size: 1.4);
-        var enamel = Surfaces.China(0x86C7B5) with { Gloss = 1, Roughness = .2f };
-        foreach (var x in new[] { 4, 23 })
+        var stove = Model3D.OnFloor(105001, SubTab.Kitchen, 27, 13).AddEffect("Steam", 6.2, 12.5, 22.4, size: 1.4);
+        var (enamel, iron) = (Surfaces.China(0x86C7B5) with { Gloss = 1, Roughness = .2f }, Surfaces.Painted(0x5B4160) with { Gloss = .8f });
+        foreach (var x in new[] { 3.4, 23.6 })
             foreach (var y in new[] { 3, 9.6f })
                 stove.Add(Surfaces.Gold, Lathe(V(x, y, 0), .4, (1.5, 0), (1, 1.4), (1.5, 3.4)));
-        Shape Oval(double wide, double deep, double thick, double round) =>
-            Slab(Rounded(wide, deep, .5), thick, round).Turn(Vector3.UnitX, 90).Move(13.5, 6.4, 0);
-        stove.Add(enamel, Oval(12.8, 6, 9, 1.6).Move(0, 0, 7));
-        stove.Add(Surfaces.Painted(0x5B4160) with { Gloss = .8f }, Oval(13.4, 6.4, 1.6, .6).Move(0, 0, 12.2));
-        stove.Add(Surfaces.Gold, Oval(13.1, 6.3, .9, .4).Move(0, 0, 3.4));
-        Shape Facing(Shape shape) => shape.Turn(Vector3.UnitX, -90).Move(9, 11.6, 7.6);
-        stove.Add(Surfaces.Gold, Facing(Ring(V(0, 0, .8), 3.2, .7)))
-            .Add(Surfaces.Painted(0x5B4160) with { Gloss = 1.4f }, Facing(Drum(Vector3.Zero, 3.2, .9, .3)));
-        AddNote(stove, V(8.4, 12.6, 6.4), .95);
-        foreach (var (x, color) in new[] { (16.4, Red), (19.8, Yellow), (23.2, Blue) })
-            stove.Add(Surfaces.China(color), Ball(V(x, 11.9 - (x > 23 ? .6 : 0), 8), 1.2));
-        AddNote(stove, V(9, .5, 5.4), 1.3, turn: 180);
-        AddNote(stove, V(20, .5, 6), 1.3, turn: 180);
-        Kettle(stove, V(6.6, 5.8, 13), 1.25, Red);
-        Kettle(stove, V(16.2, 5.8, 13), 1, Yellow);
-        Kettle(stove, V(23.2, 6.4, 13), .76, Blue);
+        stove.Add(enamel, Block(V(.9, .8, 2.4), V(26.1, 11.6, 14), 1.3)).Add(iron, Block(V(.2, .2, 13.4), V(26.8, 12.4, 14.9), .6));
+        AddOvenDoor(stove, V(13.5, 11.4, 6.6));
+        foreach (var (x, color) in new[] { (6.5, Red), (13.5, Yellow), (20.5, Blue) })
+            stove.Add(Surfaces.China(color), Ball(V(x, 11.8, 12), 1.1));
+        // A towel hangs on a rail at the back.
+        stove.Add(Surfaces.Gold, Rod(V(5, .5, 11.4), V(22, .5, 11.4), .5))
+            .Add(Cloth.Checked(0xFFF3DF, Red, Vector3.UnitX, Vector3.UnitZ, 3), Block(V(9, -.2, 4.4), V(18, .9, 11.6), .4));
+        foreach (var (x, y, size, color) in new[] { (6.2, 5.8, 1.2, Red), (15.9, 5.9, .96, Yellow), (23, 6.3, .74, Blue) })
+        {
+            AddBurner(stove, V(x, y, 14.8), (float)size);
+            Kettle(stove, V(x, y, 16.6), size, color);
+        }
         return stove;
     }
 
-    static void AddNote(Model3D on, Vector3 at, double size, double turn = 0) => on.Put(Model3D.Part().Add(Surfaces.Gold,
-        Egg(Vector3.Zero, V(1.2, .5, .9)), Rod(V(.9, 0, 0), V(.9, 0, 3.6), .42),
-        BentRod(V(.9, 0, 3.6), V(1.2, 0, 2.6), V(2.3, 0, 2.2), .45, .4)), at, size, turn);
+    /// <summary>Adds a door with a window, behind which a fire burns.</summary>
+    static void AddOvenDoor(Model3D on, Vector3 middle)
+    {
+        var (red, yellow) = (Rgb(0xD9482B), Rgb(0xFFB13D));
+        var fire = Surfaces.Lit(0xFFFFFF, .3f) with
+        {
+            Pattern = p => p.Z < middle.Z - 1.5f + 2f * MathF.Abs(MathF.Sin(p.X * .9f)) ? yellow : red,
+        };
+        on.Add(Surfaces.Painted(0xFFF3DF), Slab(Rounded(9.6, 3.7, .3), 1, .3).Move(middle))
+            .Add(Surfaces.Painted(0x5B4160), Slab(Rounded(7.8, 2.6, .3), 1, .2).Move(middle + V(0, .3, -.5)))
+            .Add(fire, Slab(Rounded(7, 1.9, .3), 1, .2).Move(middle + V(0, .5, -.5)))
+            .Add(Surfaces.Gold, Rod(middle + V(-7, 1, 2.9), middle + V(7, 1, 2.9), .6));
+    }
+
+    /// <summary>Adds a ring of flames below a kettle of the given size.</summary>
+    static void AddBurner(Model3D on, Vector3 middle, float size)
+    {
+        on.Add(Surfaces.Gold, Drum(middle, size * 2.4, 2, .2));
+        for (var i = 0; i < 9; i++)
+        {
+            var (sin, cos) = MathF.SinCos((i + .5f) * MathF.Tau / 9);
+            var (outward, foot) = (V(cos, sin, 0) * size, middle + V(cos * 3.3, sin * 3.3, .7) * size);
+            on.Add(Surfaces.Lit(0xFF7A2B, .4f), Rod(foot, foot + outward * .8f + V(0, 0, size * 1.9), size * .95, size * .25))
+                .Add(Surfaces.Lit(0xFFD95E, .4f), Rod(foot + outward * .6f, foot + outward * .9f + V(0, 0, size * .8), size * .55, size * .2));
+        }
+    }
 
     static void Kettle(Model3D on, Vector3 at, double size, uint color)
     {
