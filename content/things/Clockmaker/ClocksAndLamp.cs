@@ -11,37 +11,39 @@ public static class ClocksAndLamp
     /// <summary>An hourglass with a mouse in each half. The upper one drops crumbs of cheese for the lower one.</summary>
     public static Model3D CheeseHourglass()
     {
+        const float waist = 17;
         var (middle, cheese) = (V(7, 7, 0), Surfaces.Painted(0xFFC53A) with { Emission = .2f });
         var hourglass = Model3D.OnTables(105046, SubTab.Ornament, 14, 14).MarkAsRound();
-        foreach (var z in new[] { 0, 27.2 })
+        foreach (var z in new[] { 0, 2 * waist - 1.8 })
             hourglass.Add(Wood.Cherry, Drum(middle + V(0, 0, z), 6.5, 1.8, .7)).Add(Brass, Ring(middle + V(0, 0, z + .9), 6.4, .5));
-        foreach (var degrees in new[] { -40, 130, 225 })
+        foreach (var degrees in new[] { -45, 135 })
         {
             var (sin, cos) = MathF.SinCos(degrees * MathF.PI / 180);
-            hourglass.Add(Brass, Rod(middle + V(cos * 6, sin * 6, 1), middle + V(cos * 6, sin * 6, 27.6), .5));
+            hourglass.Add(Brass, Rod(middle + V(cos * 6.2, sin * 6.2, 1), middle + V(cos * 6.2, sin * 6.2, 2 * waist - 1), .55));
         }
-        var (lower, upper) = (middle + V(0, 0, 7.4), middle + V(0, 0, 21.2));
-        hourglass.Add(Surfaces.China(0xD3F1F2) with { Emission = .4f }, OpenGlass(lower, upper));
-        foreach (var (bulb, height) in new[] { (lower, 2.8f), (upper, 3.2f) })
-            hourglass.Add(cheese, Both(Ball(bulb, 5.4), Block(bulb - V(6, 6, 7), bulb + V(6, 6, -height), .3), .4));
-        hourglass.Put(Mouse(0xE3A66F, V(-3.6, 2.4, 5), V(3.6, 2.4, 5)), middle + V(0, 0, 2.6), .95, -45)
-            .Put(Mouse(0xF6E0C4, V(-1.4, 3, 3.6), V(1.4, 3, 3.6)), middle + V(1.2, 1.2, 15.4), .9, -45);
-        var wedge = Cut(Slab(new(P(-2, -1.3), P(2, -1.3), P(2, 1.6)), 2, .4), Blend(.1, Ball(V(.9, 1, -.4), .7), Ball(V(-.6, 1, -.9), .4)), .15);
-        hourglass.Add(cheese, wedge.Turn(Vector3.UnitZ, -45).Move(middle + V(3.8, 3.8, 18.6)));
-        // A crumb grows below the neck, falls on the head of the lower mouse, and vanishes there.
+        // The front half of the glass is missing, so that the mice are visible.
+        var front = Block(V(-20, .4, -20), V(20, 20, 50), 0).Turn(Vector3.UnitZ, -45).Move(middle);
+        hourglass.Add(Surfaces.China(0xA6E1EA) with { Emission = .3f }, Cut(Glass(5.8), Blend(.1, Glass(4.8), front), .3));
+        var holes = Blend(.1, [.. new[] { (-22, 3.2, 1), (8, 2.6, .7), (42, 3.6, .9), (74, 2.7, 1.1), (108, 3.5, .8) }.Select(CheeseHole)]);
+        hourglass.Add(cheese, Cut(Both(Glass(5), Drum(middle, 7, 4.4, 0), .4), holes, .2), Both(Glass(5), Drum(middle + V(0, 0, waist), 7, 5, 0), .4))
+            .Add(Brass, Ring(middle + V(0, 0, waist), 1.5, .7));
+        hourglass.Put(Mouse(0xE3A66F, V(-3.8, 2.6, 6.4), V(3.8, 2.6, 6.4)), middle + V(.6, .6, 2.8), .9, -45)
+            .Put(Mouse(0xF6E0C4, V(-1.6, 3, 2.2), V(1.6, 3, 2.2)), middle + V(.8, .8, waist + 3.2), .9, -45);
+        // A crumb grows below the waist, falls on the head of the lower mouse, and vanishes there.
+        var crumb = middle + V(.8, .8, waist - 1.4);
         hourglass.Add(MovingPart.Change(position => Model3D.Part().Add(cheese, position <= 1
-            ? Ball(middle + V(1.4, 1.4, 14.6 - 3.4 * position), .9 * Math.Min(1, (1.02 - position) * 5))
-            : Ball(middle + V(1.4, 1.4, 14.6), .9 * (position - .98))), travel: 3.4, (0, 0), (3, 0), (3.7, 1), (5, 1), (6, 2)));
+            ? Ball(crumb - V(0, 0, 3.4 * position), Math.Min(1, (1.02 - position) * 5))
+            : Ball(crumb, position - .98)), travel: 3.4, (0, 0), (3, 0), (3.7, 1), (5, 1), (6, 2)));
         return hourglass;
-    }
 
-    /// <summary>Creates the two bulbs of an hourglass. They are open towards the camera of the rooms, so that their contents are visible.</summary>
-    static Shape OpenGlass(Vector3 lower, Vector3 upper)
-    {
-        var (neck, view) = ((lower + upper) / 2, V(1, 1, .6));
-        Shape Bulbs(double radius) => Blend(1, Ball(lower, radius), Ball(upper, radius), Drum(neck - V(0, 0, 3.3), radius - 4, 6.6, .2));
-        Shape Opening(Vector3 at, float start, double radius) => Rod(at + view * start, at + view * 14, radius);
-        return Cut(Bulbs(6), Blend(.5, Bulbs(5.4), Opening(lower, 2.6f, 5.1), Opening(upper, 2.6f, 5.1), Opening(neck, 1, 1.4)), .3);
+        Shape CheeseHole((int Degrees, double Height, double Radius) hole)
+        {
+            var (sin, cos) = MathF.SinCos(hole.Degrees * MathF.PI / 180);
+            return Ball(middle + V(cos * 5, sin * 5, hole.Height), hole.Radius);
+        }
+
+        Shape Glass(double radius) => Lathe(middle + V(0, 0, 1.4), .2, [.. Enumerable.Range(0, 25).Select(i =>
+            (radius - 4.2 * (1 - SmoothStep(0, .52f, MathF.Abs(i / 12f - 1))), i * (waist - 1.4) / 12))]);
     }
 
     /// <summary>Seven clocks that show different times. A cat holds the one with the fish.</summary>
@@ -105,12 +107,12 @@ public static class ClocksAndLamp
             Slab(new(P(0, 0), P(1.6, 1.2), P(1.6, -1.2)), .7, .2).Move(clock + V(.6, 1.4, 0)));
     }
 
-    /// <summary>A street lamp with a dial. A moth is its second hand.</summary>
+    /// <summary>A street lamp whose glass is the dial of a clock. A moth sits on top.</summary>
     public static Model3D NightWatchLamp()
     {
         const float x = 8, y = 6;
-        var dial = V(x, y, 27);
-        // The light is below the dial, so that its glow doesn't make the moth pale.
+        var middle = V(x, y, 27);
+        // The light is below the dial, so that its glow doesn't make the hands pale.
         var lamp = Model3D.OnFloor(105049, SubTab.Lamp, 16, 12).AddLight(x, y, 18);
         lamp.Add(Brass, Gear(5.9, 10, 2).Move(x, y, 1)).Add(TealLacquer, Lathe(V(x, y, 1), .5, (4.2, 0), (4, 1.8), (2.6, 4), (2, 6)));
         var (teal, gold) = (Rgb(Teal), Rgb(Sun));
@@ -120,12 +122,12 @@ public static class ClocksAndLamp
             lamp.Add(Brass, BentRod(V(x + side * 1.6, y, 14), V(x + side * 6, y, 13.4), V(x + side * 5.4, y, 20.8), .8, .8))
                 .Add(Brass, Ball(V(x + side * 2, y, 14), 1.2));
         lamp.Add(Brass, Ring(V(x, y, 6.8), 2.1, .7), Ring(V(x, y, 18.4), 2.2, .8));
-        lamp.Add(TealLacquer, Disc(8, 5.2, 1).Move(dial - V(0, 2.6, 0)));
-        lamp.Put(Dial(6.9, Brass, Surfaces.Lampshade(0xFFF0C4, 1)), dial + V(0, 2, 0));
-        lamp.Add(TealLacquer, Lathe(V(x, y, 34.2), .4, (3.6, 0), (1, 2.8))).Add(Brass, Ball(V(x, y, 37.4), 1.1));
-        lamp.AddHand(dial + V(0, 3.6, 0), 3.6, 8, .6);
-        var moth = Model3D.Part().Put(Moth(), dial + V(2, 4.4, 2.4), 1.15);
-        return lamp.Add(MovingPart.Turn(moth, dial, Vector3.UnitY, 24, (0, 0), (.5, .5), (2, .5), (2.5, 1), (4, 1), (5.5, 0), (9, 0)));
+        lamp.Add(TealLacquer, Disc(8, 5.2, 1).Move(middle - V(0, 2.6, 0)), Lathe(V(x, y, 34.2), .4, (3.6, 0), (1.6, 2)));
+        var clock = Dial(6.9, Brass, Surfaces.Lampshade(0xFFE9A6, 1) with { Emission = .3f })
+            .AddHand(V(0, 1.6, 0), 3.2, 10, .8).AddHand(V(0, 1.6, 0), 4.8, 2, .6);
+        lamp.Put(clock, middle + V(0, 2, 0));
+        var moth = Model3D.Part().Put(Moth(), V(x, y + .6, 38.8), .9);
+        return lamp.Add(MovingPart.Turn(moth, V(x, y, 35), Vector3.UnitY, 9, (0, 0), (.5, 1), (1.5, -1), (2, 0), (7, 0)));
     }
 
     /// <summary>A moth with spread wings. The origin is its middle.</summary>
