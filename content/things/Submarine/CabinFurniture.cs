@@ -8,39 +8,47 @@ public static class CabinFurniture
 {
     static readonly Surface octopusSkin = Cloth.Felt(0xB48BE3) with { Fuzz = .3f };
 
-    /// <summary>A stool with a periscope. An octopus sits on top of it and tickles the person on the stool.</summary>
+    /// <summary>A stool with a large periscope. An octopus lives in it and looks out of the lens.</summary>
     public static Model3D PeriscopeSeat()
     {
-        const float x = 6.5f, tube = 3;
-        var stool = Model3D.OnFloor(105038, SubTab.Stool, 13, 17).Sit(x, 11.4, 9.4);
-        Shape Base(double less, double thick, double z) => Slab(Rounded(6.3 - less, 8.2 - less), thick, .5).Turn(Vector3.UnitX, 90).Move(x, 8.5, z);
-        stool.Add(Surfaces.Gold, Base(0, 1.2, .6)).Add(Copper, Base(.6, 1.4, 1.2),
-            Lathe(V(x, 11.4, 1.6), .4, (3.4, 0), (1.9, 1.2), (1.9, 5)), Lathe(V(x, tube, 1.6), .4, (2.6, 0), (1.7, 1.2), (1.7, 24)));
-        stool.Add(Cloth.Velvet(Coral), Egg(V(x, 11.4, 7.8), V(5.2, 5, 1.9))).Add(Cloth.Velvet(Cream), Ball(V(x, 11.4, 9.4), .7));
-        stool.Add(Surfaces.Gold, Ring(V(x, 11.4, 6.8), 4.9, .6), Rod(V(1.6, tube, 15), V(11.4, tube, 15), .7), Disc(V(x, tube, 15), 2.4, 3.4, .5));
-        stool.Add(Surfaces.China(0x8FD8EA), Disc(V(x, tube + 2.4, 15), 1.6, 1.3, .4));
-        foreach (var px in new[] { 1.7, 11.3 })
-            stool.Add(Lacquer, Rod(V(px - .7, tube, 15), V(px + .7, tube, 15), 1.2));
+        var (seat, tube) = (V(16.8, 13.2, 0), V(7.8, 5.6, 0));
+        var stool = Model3D.OnFloor(105038, SubTab.Stool, 23, 19).Sit(seat.X, seat.Y, 9.4);
+        Shape Base(double less, double z) => Blend(3, Drum(seat + V(0, 0, z), 5.6 - less, 1.3, .5), Drum(tube + V(0, .8, z), 6.4 - less, 1.3, .5));
+        stool.Add(Surfaces.Gold, Base(0, 0)).Add(Lacquer, Base(.7, .7));
+        stool.Add(Copper, Lathe(seat + V(0, 0, 1.6), .4, (3.4, 0), (1.9, 1.2), (1.9, 5)));
+        stool.Add(Cloth.Velvet(Coral), Egg(seat + V(0, 0, 7.7), V(5.7, 5.6, 2.1))).Add(Cloth.Velvet(Cream), Ball(seat + V(0, 0, 9.4), .7));
+        stool.Add(Surfaces.Gold, Ring(seat + V(0, 0, 6.6), 5.2, .7));
 
-        AddOctopus(stool, V(x, 4.4, 28));
-        // One more arm reaches down to the seat.
-        var (shoulder, elbow) = (V(9.5, 5.4, 26), V(12.2, 9, 15));
-        stool.Add(octopusSkin, BentRod(shoulder, V(13.4, 7, 24), elbow, 1.6, 1.1));
-        var tip = Model3D.Part().Add(octopusSkin, BentRod(elbow, V(12, 10.4, 10.4), V(9.4, 11.4, 11.4), 1.1, .7));
-        return stool.Add(MovingPart.Turn(tip, elbow, Vector3.UnitY, 14, (0, 0), (.5, 1), (1, 0), (1.5, 1), (2.2, 0), (11, 0)));
+        var lens = V(tube.X, 9, 31);
+        stool.Add(Copper, Lathe(tube + V(0, 0, 1.6), .4, (4.2, 0), (3.3, 1.4), (3.3, 22)),
+            Blend(.8, Rod(tube + V(0, 0, 23), tube + V(0, 0, 31.4), 3.3, 4.8), Disc(lens - V(0, 3, 0), 6.8, 3, .6)));
+        stool.Add(Surfaces.Gold, Hoop(lens, 6.4, 1.1));
+        // The eyepiece has a handle on each side.
+        var eyepiece = tube + V(0, 0, 13);
+        stool.Add(Surfaces.Gold, Rod(eyepiece - V(4, 0, 0), eyepiece + V(4, 0, 0), 1), Disc(eyepiece, 2.8, 4.4, .5));
+        stool.Add(Surfaces.China(0x8FD8EA), Disc(eyepiece + V(0, 3.7, 0), 2, 1.1, .4));
+        foreach (var side in new[] { -1, 1 })
+            stool.Add(Surfaces.Painted(Coral), Rod(eyepiece + V(side * 3.9, 0, 0), eyepiece + V(side * 5.8, 0, 0), 1.5));
+        AddOctopus(stool, lens, tube);
+        return stool;
     }
 
-    static void AddOctopus(Model3D on, Vector3 at)
+    /// <summary>Adds an octopus that looks out of a periscope and hugs its tube.</summary>
+    static void AddOctopus(Model3D on, Vector3 lens, Vector3 tube)
     {
-        var head = Blend(1.5, Egg(at + V(0, -.4, 2.6), V(5.4, 4.4, 5)), Egg(at + V(0, .4, -.6), V(5, 4.2, 3.4)));
+        var (middle, elbow) = (lens + V(0, 1.8, .2), lens + V(6.6, 2.6, -3.4));
+        var head = Egg(middle, V(5.8, 4.8, 5.7));
         on.Add(octopusSkin, head);
-        foreach (var (bend, tip) in new[] { (V(7, 0, -5), V(4.8, -.8, -9)), (V(4, 5, -5), V(2.2, 4, -7.6)), (V(5, -4, -5), V(3, -3, -10)) })
-        {
-            var arm = BentRod(V(3, tip.Y * .4, -2), bend, tip, 1.7, 1);
-            on.Add(octopusSkin, arm.Move(at), arm.Mirror().Move(at));
-        }
-        on.AddFace(head, at + V(0, 0, 1.2), 3.2, .42);
-        AddCap(on, at + V(0, -.4, 7));
+        on.AddFace(head, middle, 4.2, .5, .28);
+        // Two arms hold on to the rim. The end of one of them curls.
+        var arm = BentRod(V(4, 1.6, -2.8), V(6.4, 4, -2.4), V(6.6, 2.6, -3.4), 1.5, 1.4);
+        var end = BentRod(elbow, elbow + V(0, -1.4, -2), elbow + V(-.6, -3.4, -2.8), 1.4, 1);
+        on.Add(octopusSkin, arm.Move(lens), arm.Mirror().Move(lens), end.Move(-lens).Mirror().Move(lens));
+        on.Add(MovingPart.Turn(Model3D.Part().Add(octopusSkin, end), elbow, Vector3.UnitY, 14, (0, 0), (.5, 1), (1, 0), (1.5, 1), (2.2, 0), (11, 0)));
+        AddCap(on, lens + V(0, -2, 7.8));
+        // A long arm winds around the tube.
+        Vector3 At(int i) => tube + V(Math.Sin(i * .25) * 4, Math.Cos(i * .25) * 4, 24 - i * .16);
+        on.Add(octopusSkin, [.. Enumerable.Range(0, 46).Select(i => Rod(At(i), At(i + 1), 1.3 - i * .012, 1.288 - i * .012))]);
     }
 
     /// <summary>Adds a captain's cap.</summary>
@@ -159,52 +167,64 @@ public static class CabinFurniture
         return p.X * p.X + p.Y * p.Y * 2 < .7f || p.X is > .6f and < 1.25f && MathF.Abs(p.Y) < (p.X - .4f) * .8f;
     }
 
-    /// <summary>A stove with many pipes. The last one ends in a kettle that is a pufferfish.</summary>
+    /// <summary>A stove with a long pipe. It winds up the back and ends in the spout of a kettle that is a pufferfish.</summary>
     public static Model3D PipeStove()
     {
-        const float wide = 25, top = 13.6f;
-        var stove = Model3D.OnFloor(105042, SubTab.Kitchen, 25, 12).AddEffect("Puffs", 2.8, 7.4, 25);
-        stove.Add(Lacquer, Block(V(.6, 1.4, 1.6), V(wide - .6, 10.4, 12.8), 1.6));
-        stove.Add(Copper, Block(V(.2, .6, 12), V(wide - .2, 11, top), .8), Block(V(.4, .8, .4), V(wide - .4, 10.8, 2.4), .8));
-        var door = V(7.4, 10.8, 7.2);
-        stove.Add(Surfaces.Gold, Hoop(door, 3.9, .9)).Add(Surfaces.Gold, Bolts(door + V(0, .7, 0), 3.9, 8, .45));
-        stove.Add(Surfaces.Lampshade(0xFF9A4A, 1) with
-        {
-            Pattern = p => Rgb(p.Z < 6.6f + 1.5f * MathF.Abs(MathF.Sin(p.X * 1.25f)) ? 0xFFD766u : 0xF27B45u),
-        }, Disc(door - V(0, .8, 0), 3.8, .9, .2));
-        foreach (var (px, color) in new[] { (14.6, Coral), (18, Sun), (21.4, Coral) })
-            stove.Add(Surfaces.Painted(color), Disc(V(px, 10, 9), 1.3, 1.8, .5));
-        stove.Add(Surfaces.Gold, Rod(V(14, 11.2, 5.2), V(22, 11.2, 5.2), .6));
-        AddPipes(stove);
-        AddPufferfish(stove, V(17.4, 6.2, 18.8));
+        const float wide = 25, top = 15.2f;
+        var stove = Model3D.OnFloor(105042, SubTab.Kitchen, 25, 12).AddEffect("Steam", 6.2, 7, 21);
+        stove.Add(Lacquer, Block(V(.6, 2.6, 1), V(wide - .6, 10.4, 14.4), 1));
+        stove.Add(Copper, Block(V(.1, 2.4, 13.8), V(wide - .1, 11.2, top), .6), Block(V(.3, 2.5, .2), V(wide - .3, 10.9, 1.8), .6));
+        AddOvenDoor(stove, V(wide / 2, 10.4, 6.2));
+        for (var i = 0; i < 4; i++)
+            stove.Add(Surfaces.Painted(i % 2 == 0 ? Coral : Sun), Disc(V(5 + i * 5, 10, 12.2), 1.15, 1.6, .4));
+        foreach (var x in new[] { 6.2f, 18 })
+            stove.Add(Surfaces.Ink, Drum(V(x, 6.8, top - .2), 4.1, .6, .2)).Add(Surfaces.Lit(0xFF8A4A, .5f), Ring(V(x, 6.8, top + .4), 3.7, .3));
+        stove.Add(Surfaces.China(Coral), Lathe(V(6.2, 6.8, top + .4), .5, (3, 0), (3.3, 1), (3.3, 4)), Rod(V(2.6, 6.8, 18.4), V(9.8, 6.8, 18.4), .7));
+        stove.Add(Surfaces.China(Cream), Egg(V(6.2, 6.8, 19.5), V(3.5, 3.5, 1.1))).Add(Surfaces.Gold, Ball(V(6.2, 6.8, 20.9), .9));
+        AddPufferfish(stove, V(18, 6.8, 19.6));
+        AddPipe(stove, V(21, 1.3, 1.4), V(21, 1.3, 4), V(4, 1.3, 4), V(4, 1.3, 8), V(21, 1.3, 8), V(21, 1.3, 12), V(2.4, 1.3, 12),
+            V(2.4, 1.3, 28), V(11, 1.3, 28), V(11, 6.8, 28), V(11, 6.8, 23));
         return stove;
     }
 
-    /// <summary>Adds the pipes of the stove and its ventilator.</summary>
-    static void AddPipes(Model3D stove)
+    /// <summary>Adds a door with a glowing window. A loaf of bread is behind it.</summary>
+    static void AddOvenDoor(Model3D on, Vector3 middle)
     {
-        AddPipe(stove, V(2.8, 3.4, 12), V(2.8, 3.4, 23));
-        stove.Add(Copper, Hoop(V(7.6, 3.4, 19.6), 4.2, 1.25));
-        AddPipe(stove, V(12.4, 3.4, 12), V(12.4, 3.4, 26.4), V(18, 3.4, 26.4), V(18, 5.4, 20));
-        var cowl = V(2.8, 4, 24.6);
-        stove.Add(Copper, Blend(.8, Ball(cowl, 2.6), Disc(cowl, 3, 2.6, .4))).Add(Surfaces.Gold, Hoop(cowl + V(0, 2.6, 0), 2.8, .5))
-            .Add(Surfaces.Painted(Coral), Disc(cowl + V(0, 1.8, 0), 2.6, 1, .2));
-        AddPipe(stove, V(6.4, 1.3, 3), V(6.4, 1.3, 8), V(18.6, 1.3, 8), V(18.6, 1.3, 3));
+        on.Add(Surfaces.Painted(Cream), Block(middle - V(9.8, .6, 4.2), middle + V(9.8, .4, 4.2), .4));
+        var window = middle - V(0, 0, .9);
+        on.Add(Surfaces.Gold, Slab(Rounded(8, 3.1), 1, .4).Move(window + V(0, .2, 0)));
+        on.Add(new Surface(Vector3.One) { Emission = .6f, Pattern = p => GetOvenColor(p.X - window.X, p.Z - window.Z) },
+            Slab(Rounded(7.1, 2.3), 1, .2).Move(window + V(0, .5, 0)));
+        on.Add(Surfaces.Gold, Rod(middle + V(-7.6, 1.1, 3.2), middle + V(7.6, 1.1, 3.2), .6));
     }
 
-    /// <summary>Adds a pipe with golden joints at its bends.</summary>
+    static Vector3 GetOvenColor(float x, float z)
+    {
+        // The loaf has three cuts.
+        if (z > -1.5f && new Vector2(x / 4.2f, (z + 1.5f) / 2.7f).Length() < 1)
+            return Rgb(z > -.4f && MathF.Abs(MathF.IEEERemainder(x - z * .5f, 2.4f)) < .3f ? 0xFFE0A0u : 0xB65A2Eu);
+        return Vector3.Lerp(Rgb(0xFFE07A), Rgb(0xF9843F), SmoothStep(.4f, 1, new Vector2(x / 7, z / 3).Length()));
+    }
+
+    /// <summary>Adds a pipe with golden joints before its bends.</summary>
     /// <param name="bends">The ends and the bends of the pipe.</param>
     static void AddPipe(Model3D on, params Vector3[] bends)
     {
-        for (var i = 1; i < bends.Length; i++)
-            on.Add(Copper, Rod(bends[i - 1], bends[i], 1.25));
-        foreach (var bend in bends[1..^1])
-            on.Add(Surfaces.Gold, Ball(bend, 1.7));
+        const float radius = 1.2f;
+        var from = bends[0];
+        for (var i = 1; i < bends.Length - 1; i++)
+        {
+            var (bend, way) = (bends[i], Vector3.Normalize(bends[i] - bends[i - 1]));
+            var (to, next) = (bend - way * 1.8f, bend + Vector3.Normalize(bends[i + 1] - bend) * 1.8f);
+            on.Add(Copper, Rod(from, to, radius), BentRod(to, bend, next, radius, radius)).Add(Surfaces.Gold, Ball(to, 1.55));
+            from = next;
+        }
+        on.Add(Copper, Rod(from, bends[^1], radius));
     }
 
     static void AddPufferfish(Model3D on, Vector3 at)
     {
-        var body = Egg(at, V(5.4, 4.9, 5));
+        var body = Egg(at, V(5, 4.4, 4.3));
         on.Add(Surfaces.China(Sun) with { Gloss = 1, Pattern = p => Rgb(p.Z < at.Z - 1.6f + .3f * MathF.Sin(p.X * 2) ? Cream : Sun) }, body);
         for (var i = 0; i < 40; i++)
         {
@@ -212,10 +232,13 @@ public static class CabinFurniture
             var (sin, cos) = MathF.SinCos(i * 2.4f);
             var way = V(cos * around, sin * around, up);
             if (way.Z > -.3f && way.Y < .5f)
-                on.Add(Surfaces.Painted(0xF0973F), Rod(at + way * 4.7f, at + way * 6.2f, .7, .2));
+                on.Add(Surfaces.Painted(0xF0973F), Rod(at + way * 4.1f, at + way * 5.5f, .7, .2));
         }
         foreach (var side in new[] { -1, 1 })
-            on.Add(Surfaces.Painted(Coral), Egg(Vector3.Zero, V(1.8, .8, 1.5)).Turn(Vector3.UnitY, side * -24).Move(at + V(side * 5.8, 1, -.6)));
+            on.Add(Surfaces.Painted(Coral), Egg(Vector3.Zero, V(1.8, .8, 1.5)).Turn(Vector3.UnitY, side * -24).Move(at + V(side * 5.2, 1, -.6)));
         on.AddFace(body, at, 3);
+        // The spout and the handle
+        on.Add(Surfaces.China(Sun), Rod(at + V(-3.6, 0, -.6), at + V(-7, 0, 2.8), 1.8, 1.3)).Add(Surfaces.Gold, Ball(at + V(-7, 0, 3.2), 1.8));
+        on.Add(Wood.Walnut, BentRod(at + V(-3, 0, 3.4), at + V(0, 0, 11), at + V(3, 0, 3.4), .7, .7));
     }
 }

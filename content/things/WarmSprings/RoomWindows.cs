@@ -58,8 +58,10 @@ public static class RoomWindows
             Pattern = p => isNight ? AddLanternLight(dimAtNight(color(p)), p) : color(p),
         };
         void AddHill(uint grass, Vector3 middle, double wide, double high, float thick) =>
-            window.Add(Outside(p => Rgb(IsPath(p) ? 0xF6DDA6u : grass)), Both(Block(pane.Low, pane.High with { Y = thick }, .1), Egg(middle, V(wide, 40, high)), .5));
-        window.Add(Outside(static p => Vector3.Lerp(Rgb(0xE4F5FA), Rgb(0x86CBEF), SmoothStep(10, 23, p.Z))), Block(pane.Low, pane.High with { Y = .3f }, .05));
+            window.Add(Outside(p => Rgb(IsPath(p) ? 0xF6DDA6u : grass)),
+                Both(Block(pane.Low, pane.High with { Y = thick }, .1), Egg(middle, V(wide, 40, high)), .5));
+        window.Add(Outside(static p => Vector3.Lerp(Rgb(0xE4F5FA), Rgb(0x86CBEF), SmoothStep(10, 23, p.Z))),
+            Block(pane.Low, pane.High with { Y = .3f }, .05));
         AddHill(0xA5D99A, V(27, 0, 3), 14, 10.6, .7f);
         AddHill(0x7CC67B, V(13, 0, 1), 12, 11, 1.1f);
         AddHill(0x57AE69, V(27, 0, -1), 13, 8.4, 1.6f);
@@ -87,14 +89,16 @@ public static class RoomWindows
     {
         window.Add(outside(0xFFE3B5), Block(foot - V(2.4, .6, 1), foot + V(2.4, .6, 4), .2));
         window.Add(outside(0x2F8F96), Slab(new(P(-3.7, 0), P(3.7, 0), P(1.2, 3.2), P(-1.2, 3.2)), 1.8, .4).Move(foot + V(0, .2, 3.8)));
-        window.Add(new Surface(Rgb(isNight ? 0xFFDF8Eu : 0x8A5A42u)) { Emission = isNight ? .9f : .3f }, Block(foot + V(-.9, 0, 0), foot + V(.9, .9, 2.8), .2));
+        window.Add(new Surface(Rgb(isNight ? 0xFFDF8Eu : 0x8A5A42u)) { Emission = isNight ? .9f : .3f },
+            Block(foot + V(-.9, 0, 0), foot + V(.9, .9, 2.8), .2));
     }
 
     /// <summary>Adds a shirt, a towel and trousers on a line.</summary>
     static void AddWashing(Model3D window, Vector3 start, Func<uint, Surface> outside)
     {
         var end = start + V(14.8, 0, 0);
-        window.Add(outside(0xA0694A), Rod(end - V(0, .4, 8), end + V(0, -.4, .8), .45)).Add(outside(0xFFF3DF), Rod(start, end, .25));
+        window.Add(outside(0xA0694A), Rod(end - V(0, .4, 8), end + V(0, -.4, .8), .45))
+            .Add(outside(0xFFF3DF), Rod(start, end, .25));
         window.Add(outside(0xEE5F55), Slab(new(P(-1.7, -6), P(1.7, -6), P(1.7, -2.8), P(2.3, -3.3), P(3.3, -1.7), P(1.2, .3), P(-1.2, .3), P(-3.3, -1.7),
             P(-2.3, -3.3), P(-1.7, -2.8)), .8, .3).Move(start + V(3.7, .1, 0)));
         window.Add(outside(0xFFFAEE), Block(start + V(7.3, -.2, -5.6), start + V(10.3, .4, .3), .2));
