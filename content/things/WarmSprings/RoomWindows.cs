@@ -99,8 +99,8 @@ public static class RoomWindows
         var end = start + V(14.8, 0, 0);
         window.Add(outside(0xA0694A), Rod(end - V(0, .4, 8), end + V(0, -.4, .8), .45))
             .Add(outside(0xFFF3DF), Rod(start, end, .25));
-        window.Add(outside(0xEE5F55), Slab(new(P(-1.7, -6), P(1.7, -6), P(1.7, -2.8), P(2.3, -3.3), P(3.3, -1.7), P(1.2, .3), P(-1.2, .3), P(-3.3, -1.7),
-            P(-2.3, -3.3), P(-1.7, -2.8)), .8, .3).Move(start + V(3.7, .1, 0)));
+        window.Add(outside(0xEE5F55), Slab(new(P(-1.7, -6), P(1.7, -6), P(1.7, -2.8), P(2.3, -3.3), P(3.3, -1.7), P(1.2, .3), P(-1.2, .3),
+            P(-3.3, -1.7), P(-2.3, -3.3), P(-1.7, -2.8)), .8, .3).Move(start + V(3.7, .1, 0)));
         window.Add(outside(0xFFFAEE), Block(start + V(7.3, -.2, -5.6), start + V(10.3, .4, .3), .2));
         foreach (var z in new[] { -4.6, -2.6, -.6 })
             window.Add(outside(0x3F82D0), Block(start + V(7.25, -.25, z - .5), start + V(10.35, .5, z + .5), .1));
