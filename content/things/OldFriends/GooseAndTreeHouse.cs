@@ -46,7 +46,7 @@ public static class GooseAndTreeHouse
     }
 
     /// <summary>
-    /// A window with a view of a tree house, from which a rope leads to a basket on the sill. At night, somebody reads in the tree house.
+    /// A window with a view of a tree house, from which a rope leads to a basket on the sill. Somebody reads there, at night by lamplight.
     /// </summary>
     public static Model3D TreeHouseWindow()
     {
@@ -59,47 +59,69 @@ public static class GooseAndTreeHouse
     {
         const float left = 6, right = 32, tall = 28;
         var window = Model3D.OnWall(105009, SubTab.Window, 38, 7);
-        AddView(window, Block(V(left, 0, 1), V(right, 1.2, tall - 1), .05), dimAtNight, isNight);
+        window.Put(View(Block(V(left, 0, 1), V(right, 1.2, tall - 1), .05), dimAtNight, isNight), V(0, 1, 0));
         var frame = Surfaces.Painted(0xFFFAF0) with { Emission = .1f };
         window.Add(frame,
-            Block(V(left - 1, 0, 0), V(left + 1, 2.6, tall), .5), Block(V(right - 1, 0, 0), V(right + 1, 2.6, tall), .5),
-            Block(V(left - 1, 0, tall - 2), V(right + 1, 2.6, tall), .5), Block(V(left - 2, 0, -1.2), V(right + 2, 6.9, .8), .6));
+            Block(V(left - 1, 0, 0), V(left + 1, 2, tall), .5), Block(V(right - 1, 0, 0), V(right + 1, 2, tall), .5),
+            Block(V(left - 1, 0, tall - 2), V(right + 1, 2, tall), .5), Block(V(left - 2, 0, -1.2), V(right + 2, 6.9, .8), .6));
         var shutter = Surfaces.Painted(0x5FA9A0) with { Grain = static p => .2f * MathF.Sin(p.Z * 3.4f) };
         foreach (var x in new[] { 0, right + .8f })
             window.Add(shutter, Block(V(x, 0, 0), V(x + 5.2, 1.6, tall - .4), .6));
         // The rope leads from the tree house over a hook to the basket.
         var hook = V(left + 2.6, 4, 23);
         window.Add(Wood.Honey, Rod(V(left, 1, 23), hook, .5));
-        window.Add(Surfaces.Paper, BentRod(V(15, 1.8, 12), V(11, 3, 14), hook, .26, .26), Rod(hook, hook - V(0, 0, 14.6), .26));
+        window.Add(Surfaces.Paper, BentRod(V(14, 2.6, 11), V(10.6, 3.4, 13), hook, .26, .26), Rod(hook, hook - V(0, 0, 14.6), .26));
         return window.Put(CherryBasket(), V(left + 2.6, 3.8, .8));
     }
 
-    /// <summary>Adds the landscape behind the window: hills, and a cherry tree with a house in it.</summary>
+    /// <summary>Creates the landscape behind the window: hills, and a cherry tree with a house in it.</summary>
     /// <param name="pane">The landscape doesn't extend beyond this block.</param>
-    static void AddView(Model3D window, Shape pane, Func<Vector3, Vector3> dimAtNight, bool isNight)
+    static Model3D View(Shape pane, Func<Vector3, Vector3> dimAtNight, bool isNight)
     {
         Surface Outside(uint hex) => new(dimAtNight(Rgb(hex))) { Emission = .3f };
-        window.Add(Outside(0xFFFFFF) with { Pattern = p => dimAtNight(GetLandscapeColor(p.X, p.Z)) },
+        var view = Model3D.Part();
+        view.Add(Outside(0xFFFFFF) with { Pattern = p => dimAtNight(GetLandscapeColor(p.X, p.Z)) },
             Block(pane.Low, pane.High with { Y = .3f }, .05));
-        window.Add(Outside(0xA9744E), Both(pane, Blend(.5,
-            Rod(V(23, .5, 0), V(22.4, .5, 10), 2.9, 2.3),
-            BentRod(V(22, .6, 6), V(28, .6, 8), V(29.4, .6, 16), 1.3, .8),
-            BentRod(V(22, .6, 6), V(15, .6, 8), V(13.4, .6, 17), 1.2, .7)), .5));
-        Vector3[] crown = [V(12.4, .4, 18), V(14.4, .4, 22.4), V(18.6, .4, 25), V(23, .4, 25.4), V(27.4, .4, 24), V(30, .4, 19.6), V(29.6, .4, 15)];
-        window.Add(Outside(0x6DB96B) with { Grain = static p => .3f * Noise(p * 1.6f) },
+        view.Add(Outside(0xA9744E), Both(pane, Blend(.5,
+            Rod(V(23, .5, 0), V(22.4, .5, 9), 2.9, 2.3), BentRod(V(23, .6, 4), V(28, .6, 6), V(29.2, .6, 15), 1.3, .8)), .5));
+        Vector3[] crown = [V(11.4, .4, 17.4), V(12, .4, 22), V(16.4, .4, 24.6), V(21.4, .4, 25.4), V(26.4, .4, 24.4), V(29.6, .4, 20.6), V(30, .4, 16)];
+        view.Add(Outside(0x6DB96B) with { Grain = static p => .3f * Noise(p * 1.6f) },
             Both(pane, Blend(.8, [.. crown.Select(static puff => Egg(puff, V(3.9, .9, 3.5)))]), .1));
-        window.Add(Outside(0xE8505E), [.. crown.Select(static (puff, i) => Ball(puff + V(i % 2 * 2 - 1, 1, i % 3 - 1.4), .7))]);
+        view.Add(Outside(0xE8505E), Ball(V(11.6, 1.3, 16.6), .8), Ball(V(13.4, 1.3, 21.4), .8), Ball(V(16.6, 1.3, 23.4), .8),
+            Ball(V(25.4, 1.3, 23), .8), Ball(V(28.4, 1.3, 20.6), .8), Ball(V(29, 1.3, 15.6), .8));
 
-        window.Add(Outside(0xC98B58), Block(V(14.2, .3, 9), V(27.4, 2.2, 10.2), .3));
-        window.Add(Outside(0xE3B078) with { Grain = static p => -.2f * SmoothStep(.4f, .5f, MathF.Abs(p.X / 1.7f - MathF.Floor(p.X / 1.7f) - .5f)) },
-            Block(V(15.6, .3, 10), V(26, 1.5, 18), .2));
-        window.Add(Outside(0xE8656A), Slab(new(P(-6.8, 0), P(6.8, 0), P(0, 5.2)), 2, .5).Move(20.8, 1.2, 17.2));
-        window.Add(new Surface(Vector3.One) { Emission = isNight ? .7f : .2f, Pattern = p => Rgb(GetReaderColor(p.X - 20.8f, p.Z - 13.8f, isNight)) },
-            Block(V(17.8, .6, 11.2), V(23.8, 1.7, 16.8), .2));
+        view.Add(Outside(0xC98B58), Block(V(12.4, .3, 7.4), V(28.6, 2.2, 8.8), .3));
+        view.Add(Outside(0xE3B078) with { Grain = static p => -.2f * SmoothStep(.4f, .5f, MathF.Abs(p.X / 1.7f - MathF.Floor(p.X / 1.7f) - .5f)) },
+            Block(V(13.8, .3, 8.6), V(27.2, 1.2, 18), .2));
+        view.Add(Outside(0xE8656A), Slab(new(P(-8.4, 0), P(8.4, 0), P(0, 5.8)), 2, .5).Move(20.5, 1.2, 17));
+        view.Add(Outside(0xFFF3DF), Cut(Block(V(14.9, .4, 9), V(26.1, 1.8, 17.4), .3), Block(V(15.7, 0, 9.8), V(25.3, 3, 17.6), .3), .1));
         var ladder = Outside(0xF0C58E);
-        window.Add(ladder, Rod(V(16, 1.4, 1), V(17, 1.9, 10), .34), Rod(V(19.4, 1.4, 1), V(20.2, 1.9, 10), .34));
-        for (var i = 0; i < 4; i++)
-            window.Add(ladder, Rod(V(16.3 + i * .24, 1.5 + i * .1, 2.6 + i * 2), V(19.6 + i * .2, 1.5 + i * .1, 2.6 + i * 2), .3));
+        view.Add(ladder, Rod(V(15, 1.4, 1), V(15.8, 1.9, 8.4), .36), Rod(V(18.6, 1.4, 1), V(19.2, 1.9, 8.4), .36));
+        for (var i = 0; i < 3; i++)
+            view.Add(ladder, Rod(V(15.3 + i * .24, 1.5 + i * .1, 2.6 + i * 2), V(18.8 + i * .2, 1.5 + i * .1, 2.6 + i * 2), .32));
+
+        // The room has the same colors by day and at night, so that rain and snow don't cover its light.
+        view.Add(new Surface(Vector3.One)
+        {
+            Emission = isNight ? .8f : .1f,
+            Pattern = static p => Vector3.Lerp(Rgb(0xFFEFA6), Rgb(0xF9B550), new Vector2(p.X - 20.5f, p.Z - 14).Length() / 6.5f),
+        }, Block(V(15.4, .4, 9.4), V(25.6, 1.3, 17.4), .1));
+        return view.Put(Reader(), V(20.5, 1.3, 9.8));
+    }
+
+    /// <summary>A child behind an open book. The origin is below the book's spine.</summary>
+    static Model3D Reader()
+    {
+        var reader = Model3D.Part();
+        reader.Add(Surfaces.Painted(0x9A5638), Egg(V(0, 0, 4.6), V(2.7, .5, 2.6)), Ball(V(-2.3, 0, 6.4), .9), Ball(V(2.3, 0, 6.4), .9));
+        reader.Add(Surfaces.Painted(0xFFD3AC), Egg(V(0, .3, 4), V(2.2, .6, 2)));
+        reader.Add(Surfaces.Ink, Egg(V(-.9, .9, 4.1), V(.36, .2, .46)), Egg(V(.9, .9, 4.1), V(.36, .2, .46)));
+        foreach (var side in new[] { -1, 1 })
+        {
+            reader.Add(Surfaces.Paper, Block(V(-1.7, .5, .2), V(1.7, .9, 2.9), .1).Turn(Vector3.UnitY, side * 9).Move(side * 1.7, 0, 0));
+            reader.Add(Surfaces.Painted(0xE4556A), Block(V(-1.8, .8, 0), V(1.8, 1.2, 2.5), .2).Turn(Vector3.UnitY, side * 9).Move(side * 1.7, 0, 0));
+        }
+        return reader;
     }
 
     static Vector3 GetLandscapeColor(float x, float z) =>
@@ -117,19 +139,5 @@ public static class GooseAndTreeHouse
             BentRod(V(-1.2, .6, 5), V(-.8, 1, 7), V(.6, .8, 7.6), .22, .22),
             BentRod(V(1.4, .9, 5.2), V(1.4, 1, 7), V(.6, .8, 7.6), .22, .22));
         return basket;
-    }
-
-    /// <summary>Returns the color at a point of the tree house's window, relative to its middle. At night, somebody reads there.</summary>
-    static uint GetReaderColor(float x, float z, bool isNight)
-    {
-        if (MathF.Abs(x) > 2.6f || MathF.Abs(z) > 2.4f)
-            return isNight ? 0xC9A070u : 0xFFF3DFu;
-        if (!isNight)
-            return 0x9C6A50;
-        if (MathF.Abs(x - 1) < 1.2f && MathF.Abs(z + 1.3f + .25f * MathF.Abs(x - 1)) < .7f)
-            return 0xE4556A;
-        if (new Vector2(x + .5f, z - .5f).Length() < 1.2f)
-            return x < -.6f || z > 1 ? 0x8A4B3Cu : 0xF6C79Cu;
-        return z < -.5f && MathF.Abs(x + .7f) < 1.4f ? 0x4F9A92u : 0xFFE38Au;
     }
 }
