@@ -59,11 +59,11 @@ public static class GooseAndTreeHouse
     {
         const float left = 6, right = 32, tall = 28;
         var window = Model3D.OnWall(105009, SubTab.Window, 38, 7);
-        window.Put(View(Block(V(left, 0, 1), V(right, 1.2, tall - 1), .05), dimAtNight, isNight), V(0, 1, 0));
+        window.Put(View(Block(V(left + .9, 0, .4), V(right - .9, 1.2, tall - 1.9), .05), dimAtNight, isNight), V(0, 1, 0));
         var frame = Surfaces.Painted(0xFFFAF0) with { Emission = .1f };
         window.Add(frame,
-            Block(V(left - 1, 0, 0), V(left + 1, 2, tall), .5), Block(V(right - 1, 0, 0), V(right + 1, 2, tall), .5),
-            Block(V(left - 1, 0, tall - 2), V(right + 1, 2, tall), .5), Block(V(left - 2, 0, -1.2), V(right + 2, 6.9, .8), .6));
+            Block(V(left - 1, 0, 0), V(left + 1, 2.4, tall), .5), Block(V(right - 1, 0, 0), V(right + 1, 2.4, tall), .5),
+            Block(V(left - 1, 0, tall - 2), V(right + 1, 2.4, tall), .5), Block(V(left - 2, 0, -1.2), V(right + 2, 6.9, .8), .6));
         var shutter = Surfaces.Painted(0x5FA9A0) with { Grain = static p => .2f * MathF.Sin(p.Z * 3.4f) };
         foreach (var x in new[] { 0, right + .8f })
             window.Add(shutter, Block(V(x, 0, 0), V(x + 5.2, 1.6, tall - .4), .6));
@@ -92,9 +92,9 @@ public static class GooseAndTreeHouse
 
         view.Add(Outside(0xC98B58), Block(V(12.4, .3, 7.4), V(28.6, 2.2, 8.8), .3));
         view.Add(Outside(0xE3B078) with { Grain = static p => -.2f * SmoothStep(.4f, .5f, MathF.Abs(p.X / 1.7f - MathF.Floor(p.X / 1.7f) - .5f)) },
-            Block(V(13.8, .3, 8.6), V(27.2, 1.2, 18), .2));
-        view.Add(Outside(0xE8656A), Slab(new(P(-8.4, 0), P(8.4, 0), P(0, 5.8)), 2, .5).Move(20.5, 1.2, 17));
-        view.Add(Outside(0xFFF3DF), Cut(Block(V(14.9, .4, 9), V(26.1, 1.8, 17.4), .3), Block(V(15.7, 0, 9.8), V(25.3, 3, 17.6), .3), .1));
+            Block(V(13.8, .3, 8.6), V(27.2, 1.2, 18.6), .2));
+        view.Add(Outside(0xE8656A), Slab(new(P(-8.4, 0), P(8.4, 0), P(0, 5.6)), 1.6, .5).Move(20.5, 1.3, 17.9));
+        view.Add(Outside(0xFFF3DF), Cut(Block(V(14.9, .4, 9), V(26.1, 1.8, 18.4), .3), Block(V(15.7, 0, 9.8), V(25.3, 3, 18.8), .3), .1));
         var ladder = Outside(0xF0C58E);
         view.Add(ladder, Rod(V(15, 1.4, 1), V(15.8, 1.9, 8.4), .36), Rod(V(18.6, 1.4, 1), V(19.2, 1.9, 8.4), .36));
         for (var i = 0; i < 3; i++)
@@ -105,7 +105,7 @@ public static class GooseAndTreeHouse
         {
             Emission = isNight ? .8f : .1f,
             Pattern = static p => Vector3.Lerp(Rgb(0xFFEFA6), Rgb(0xF9B550), new Vector2(p.X - 20.5f, p.Z - 14).Length() / 6.5f),
-        }, Block(V(15.4, .4, 9.4), V(25.6, 1.3, 17.4), .1));
+        }, Block(V(15.4, .4, 9.4), V(25.6, 1.3, 18.4), .1));
         return view.Put(Reader(), V(20.5, 1.3, 9.8));
     }
 
@@ -113,13 +113,15 @@ public static class GooseAndTreeHouse
     static Model3D Reader()
     {
         var reader = Model3D.Part();
-        reader.Add(Surfaces.Painted(0x9A5638), Egg(V(0, 0, 4.6), V(2.7, .5, 2.6)), Ball(V(-2.3, 0, 6.4), .9), Ball(V(2.3, 0, 6.4), .9));
-        reader.Add(Surfaces.Painted(0xFFD3AC), Egg(V(0, .3, 4), V(2.2, .6, 2)));
-        reader.Add(Surfaces.Ink, Egg(V(-.9, .9, 4.1), V(.36, .2, .46)), Egg(V(.9, .9, 4.1), V(.36, .2, .46)));
+        reader.Add(Surfaces.Painted(0x9A5638), Egg(V(0, 0, 4.9), V(2.8, .5, 2.6)), Ball(V(-2.7, 0, 6.4), 1), Ball(V(2.7, 0, 6.4), 1));
+        reader.Add(Surfaces.Painted(0xFFD3AC), Egg(V(0, .3, 4.4), V(2.4, .6, 2.2)));
+        reader.Add(Surfaces.Painted(0xF9A08C), Egg(V(-1.5, .75, 3.9), V(.5, .2, .4)), Egg(V(1.5, .75, 3.9), V(.5, .2, .4)));
+        reader.Add(Surfaces.Ink, Egg(V(-.9, .9, 4.8), V(.36, .2, .48)), Egg(V(.9, .9, 4.8), V(.36, .2, .48)),
+            BentRod(V(-.6, .95, 3.8), V(0, .95, 3.1), V(.6, .95, 3.8), .17, .17));
         foreach (var side in new[] { -1, 1 })
         {
-            reader.Add(Surfaces.Paper, Block(V(-1.7, .5, .2), V(1.7, .9, 2.9), .1).Turn(Vector3.UnitY, side * 9).Move(side * 1.7, 0, 0));
-            reader.Add(Surfaces.Painted(0xE4556A), Block(V(-1.8, .8, 0), V(1.8, 1.2, 2.5), .2).Turn(Vector3.UnitY, side * 9).Move(side * 1.7, 0, 0));
+            reader.Add(Surfaces.Paper, Block(V(-1.9, .7, .2), V(1.9, 1.1, 2.5), .1).Turn(Vector3.UnitY, side * -9).Move(side * 1.75, 0, 0));
+            reader.Add(Surfaces.Painted(0xE4556A), Block(V(-2, 1, -.2), V(2, 1.4, 2), .2).Turn(Vector3.UnitY, side * -9).Move(side * 1.75, 0, 0));
         }
         return reader;
     }
