@@ -24,7 +24,7 @@ public static class GooseAndTreeHouse
             Egg(V(17, 5, 18.8), V(2.5, 2.8, 2.4))));
         picture.Add(Surfaces.Painted(0xF59A3E), Rod(V(17, 7, 18.4), V(17, 9.4, 17.6), 1.3, .7));
         foreach (var side in new[] { -1, 1 })
-            picture.Add(Surfaces.Ink, Ball(V(17 + side * 1.9, 6.6, 19.6), .55));
+            picture.Add(Surfaces.Ink, Egg(V(17 + side * 2.2, 4.8, 19.4), V(.4, .65, .65)));
         picture.Add(Cloth.Knitted(0xE4556A),
             Ring(Vector3.Zero, 2, 1.1).Turn(Vector3.UnitX, -8).Move(17.5, 4.8, 12.8),
             Parts.Sheet(17.4, 20.2, V(0, 6.6, 12.6), V(0, 8, 10), V(0, 7, 4.6), .6),
@@ -59,29 +59,30 @@ public static class GooseAndTreeHouse
     {
         const float left = 6, right = 32, tall = 28;
         var window = Model3D.OnWall(105009, SubTab.Window, 38, 7);
-        window.Put(View(Block(V(left + .9, 0, .4), V(right - .9, 1.2, tall - 1.9), .05), dimAtNight, isNight), V(0, 1, 0));
+        window.Put(View(left, right, tall, dimAtNight, isNight), V(0, 1, 0));
         var frame = Surfaces.Painted(0xFFFAF0) with { Emission = .1f };
         window.Add(frame,
-            Block(V(left - 1, 0, 0), V(left + 1, 2.4, tall), .5), Block(V(right - 1, 0, 0), V(right + 1, 2.4, tall), .5),
-            Block(V(left - 1, 0, tall - 2), V(right + 1, 2.4, tall), .5), Block(V(left - 2, 0, -1.2), V(right + 2, 6.9, .8), .6));
+            Block(V(left - 1, 0, 0), V(left + 1, 1.9, tall), .5), Block(V(right - 1, 0, 0), V(right + 1, 1.9, tall), .5),
+            Block(V(left - 1, 0, tall - 2), V(right + 1, 1.9, tall), .5), Block(V(left - 2, 0, -1.2), V(right + 2, 6.9, .8), .6));
         var shutter = Surfaces.Painted(0x5FA9A0) with { Grain = static p => .2f * MathF.Sin(p.Z * 3.4f) };
         foreach (var x in new[] { 0, right + .8f })
-            window.Add(shutter, Block(V(x, 0, 0), V(x + 5.2, 1.6, tall - .4), .6));
+            window.Add(shutter, Block(V(x, 0, 0), V(x + 5.2, 1.4, tall - .4), .6));
         // The rope leads from the tree house over a hook to the basket.
         var hook = V(left + 2.6, 4, 23);
         window.Add(Wood.Honey, Rod(V(left, 1, 23), hook, .5));
-        window.Add(Surfaces.Paper, BentRod(V(14, 2.6, 11), V(10.6, 3.4, 13), hook, .26, .26), Rod(hook, hook - V(0, 0, 14.6), .26));
+        window.Add(Surfaces.Paper, BentRod(V(13.4, 2.8, 8.4), V(10.2, 3.4, 11), hook, .26, .26), Rod(hook, hook - V(0, 0, 14.6), .26));
         return window.Put(CherryBasket(), V(left + 2.6, 3.8, .8));
     }
 
     /// <summary>Creates the landscape behind the window: hills, and a cherry tree with a house in it.</summary>
-    /// <param name="pane">The landscape doesn't extend beyond this block.</param>
-    static Model3D View(Shape pane, Func<Vector3, Vector3> dimAtNight, bool isNight)
+    static Model3D View(float left, float right, float tall, Func<Vector3, Vector3> dimAtNight, bool isNight)
     {
         Surface Outside(uint hex) => new(dimAtNight(Rgb(hex))) { Emission = .3f };
         var view = Model3D.Part();
+        // The tree stands out in front of the frame, so it ends before the frame begins.
+        var pane = Block(V(left + 1.6, 0, .4), V(right - 1.6, 1.2, tall - 2), .05);
         view.Add(Outside(0xFFFFFF) with { Pattern = p => dimAtNight(GetLandscapeColor(p.X, p.Z)) },
-            Block(pane.Low, pane.High with { Y = .3f }, .05));
+            Block(V(left, 0, .4), V(right, .3, tall - 1), .05));
         view.Add(Outside(0xA9744E), Both(pane, Blend(.5,
             Rod(V(23, .5, 0), V(22.4, .5, 9), 2.9, 2.3), BentRod(V(23, .6, 4), V(28, .6, 6), V(29.2, .6, 15), 1.3, .8)), .5));
         Vector3[] crown = [V(11.4, .4, 17.4), V(12, .4, 22), V(16.4, .4, 24.6), V(21.4, .4, 25.4), V(26.4, .4, 24.4), V(29.6, .4, 20.6), V(30, .4, 16)];
@@ -127,7 +128,8 @@ public static class GooseAndTreeHouse
     }
 
     static Vector3 GetLandscapeColor(float x, float z) =>
-        z < 5 + MathF.Sin(x * .3f + 1) ? Rgb(0x8CCB84)
+        z < 2.6f + .5f * MathF.Sin(x * .4f) ? Rgb(0xF8E6C0)
+        : z < 5 + MathF.Sin(x * .3f + 1) ? Rgb(0x8CCB84)
         : z < 8.4f + 1.4f * MathF.Sin(x * .24f) ? Rgb(0xB2DDA6)
         : Vector3.Lerp(Rgb(0xD6F0FB), Rgb(0x86C5F2), (z - 8) / 20);
 

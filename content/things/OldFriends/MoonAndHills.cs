@@ -3,7 +3,7 @@ namespace Casolet.Content.Things.OldFriends;
 [ObtainedBy(WayToObtain.Level)]
 public static class MoonAndHills
 {
-    /// <summary>A wall shelf in the shape of a cloud. A bear sits on the moon that hangs below it.</summary>
+    /// <summary>A wall shelf in the shape of a cloud. A bear with a star sits on the moon that hangs below it.</summary>
     public static Model3D MoonOnString()
     {
         const float wide = 26, top = 26;
@@ -22,8 +22,9 @@ public static class MoonAndHills
         shelf.Add(Surfaces.Gold, Slab(Star(2), 1, .4).Move(24, 4, 14));
         shelf.Add(Surfaces.Lampshade(0xFFDD82),
             Cut(Egg(moon, V(9.2, 3, 9.2)), Rod(moon + V(2.7, -9, 3.2), moon + V(2.7, 9, 3.2), 7.3), 1));
-        shelf.Add(Surfaces.Ink, BentRod(V(4, 6.4, 10.4), V(5.1, 7, 9), V(6.2, 6.8, 10.4), .3, .3))
-            .Add(Cloth.Felt(0xF9A88C), Egg(V(5.6, 6.6, 7.6), V(1, .5, .7)));
+        Vector3 OnMoon(float x, float z) => V(x, moon.Y + 3 * MathF.Sqrt(1 - new Vector2(x - moon.X, z - moon.Z).LengthSquared() / (9.2f * 9.2f)), z);
+        shelf.Add(Surfaces.Ink, BentRod(OnMoon(5.9f, 8.4f), OnMoon(7.1f, 6.2f), OnMoon(8.4f, 7.4f), .34, .34))
+            .Add(Cloth.Felt(0xF9A88C), Egg(OnMoon(9.2f, 4.4f), V(1.1, .35, .8)));
 
         var plush = Cloth.Felt(0xB97F58);
         var (pale, bear) = (Cloth.Felt(0xF6DDBB), V(15.6, 4.4, 6));
@@ -31,11 +32,12 @@ public static class MoonAndHills
             Egg(bear + V(0, 0, 2.2), V(2.4, 2.1, 2.7)), Egg(bear + V(.3, .3, 6.6), V(2.5, 2.2, 2.2)),
             Ball(bear + V(-1.7, 0, 8.5), .95), Ball(bear + V(2.3, 0, 8.5), .95),
             Egg(bear + V(-1.6, 2.1, .6), V(1.1, 1.6, 1.1)), Egg(bear + V(1.7, 2.1, .6), V(1.1, 1.6, 1.1)),
-            Rod(bear + V(1.6, .8, 3.6), bear + V(4.9, .5, 4), .85), Rod(bear + V(-1.2, 1.6, 3.6), bear + V(1.4, 2.6, 4.2), .85, .8),
-            Rod(bear + V(1.4, 2.6, 4.2), bear + V(4.8, .6, 5.6), .8));
+            BentRod(bear + V(-1.8, .4, 3.8), bear + V(-2.8, 2, 2.8), bear + V(-1.3, 3, 2.6), 1, .8),
+            BentRod(bear + V(1.8, .4, 3.8), bear + V(2.8, 2, 2.8), bear + V(1.3, 3, 2.6), 1, .8));
+        shelf.Add(Surfaces.Gold, Slab(Star(1.9), 1, .4).Move(bear + V(0, 2.6, 3)));
         shelf.Add(pale, Egg(bear + V(.3, 2.1, 5.9), V(1.2, .8, .9)),
             Egg(bear + V(-1.6, 3.5, .8), V(.7, .3, .7)), Egg(bear + V(1.7, 3.5, .8), V(.7, .3, .7)));
-        shelf.Add(Surfaces.Ink, Ball(bear + V(.3, 2.9, 6.2), .38), Ball(bear + V(-.9, 2.3, 7.2), .36), Ball(bear + V(1.5, 2.3, 7.2), .36));
+        shelf.Add(Surfaces.Ink, Ball(bear + V(.3, 2.9, 6.2), .38), Ball(bear + V(-.6, 2.2, 7.3), .36), Ball(bear + V(1.2, 2.2, 7.3), .36));
         return shelf;
     }
 
