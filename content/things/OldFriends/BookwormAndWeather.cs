@@ -80,7 +80,7 @@ public static class BookwormAndWeather
     /// <summary>A cabinet with four large jars that contain a rainbow, a cloud, a sunbeam and some winter.</summary>
     public static Model3D WeatherCabinet()
     {
-        var cabinet = Model3D.OnFloor(105007, SubTab.Cabinet, 26, 11).AddLight(7, 9, 9.4, reach: 18).AddEffect("Snow", 18.8, 8, 10.6, size: .7);
+        var cabinet = Model3D.OnFloor(105007, SubTab.Cabinet, 26, 11).AddLight(7, 9, 9.4, reach: 18).AddEffect("Snow", 18.8, 6.4, 9.4, size: .75);
         foreach (var x in new[] { 5, 21 })
             foreach (var y in new[] { 2, 7.4f })
                 cabinet.Add(Surfaces.Gold, Ball(V(x, y, 1.3), 1.3));
