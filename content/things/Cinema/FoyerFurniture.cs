@@ -80,23 +80,24 @@ public static class FoyerFurniture
         return mole;
     }
 
-    /// <summary>A film poster in a frame of light bulbs. A hen with a cape flies over a town.</summary>
+    /// <summary>A film poster in a frame of light bulbs. A hen with a cape flies over a town, in front of the moon.</summary>
     public static Model3D BulbPoster()
     {
         const float wide = 20, tall = 27;
-        var poster = Model3D.OnWall(105024, SubTab.Picture, 20, 4).AddLight(wide / 2, 3, tall / 2, reach: 24);
-        var (sky, ray) = (Rgb(0x4FA9C9), Rgb(0x7CC8DA));
-        poster.Add(NightLacquer, Block(V(0, 0, 0), V(wide, 1.8, tall), 1.2))
+        var poster = Model3D.OnWall(105024, SubTab.Picture, 20, 4).AddLight(wide / 2, 3, tall / 2, reach: 16);
+        var (sky, ray) = (Rgb(0x1F4FA8), Rgb(0x2F76CC));
+        poster.Add(RedLacquer, Block(V(0, 0, 0), V(wide, 1.8, tall), 1.2))
             .Add(Surfaces.Gold, Block(V(2.6, .8, 2.6), V(wide - 2.6, 2.3, tall - 2.6), .5))
-            .Add(Surfaces.Painted(0x4FA9C9) with
+            .Add(Surfaces.Painted(0x1F4FA8) with
             {
-                Pattern = p => MathF.Sin(MathF.Atan2(p.Z - 13, p.X - 10) * 9) > 0 ? ray : sky,
+                Pattern = p => MathF.Sin(MathF.Atan2(p.Z - 15, p.X - 10) * 9) > 0 ? ray : sky,
             }, Block(V(3.2, 1, 3.2), V(wide - 3.2, 2.5, tall - 3.2), .2));
+        poster.Add(Surfaces.Painted(0xFFBE3D), Drum(Vector3.Zero, 5.9, .5, .2).Turn(Vector3.UnitX, -90).Move(10, 2.3, 16.4));
         foreach (var (left, right, high) in new[] { (3.2, 6.4, 6.6), (6.4, 8.8, 8), (8.8, 12.4, 5.6), (12.4, 14.4, 7.4), (14.4, 16.8, 6) })
-            poster.Add(Surfaces.Painted(Night), Block(V(left, 1.8, 3.2), V(right, 2.8, high), .15))
+            poster.Add(Surfaces.Painted(0x2A2F6B), Block(V(left, 1.8, 3.2), V(right, 2.8, high), .15))
                 .Add(Surfaces.Lampshade(Sun), Block(V((left + right) / 2 - .5, 2.4, high - 1.9), V((left + right) / 2 + .5, 2.95, high - .9), .1));
-        poster.Put(FlyingHen(), V(10, 3, 15.2), 1.15);
-        var bulb = Surfaces.Lampshade(0xFFD98C, 1) with { Emission = 0, Translucency = .15f, Gloss = 2, Roughness = .15f };
+        poster.Put(FlyingHen(), V(10, 2.8, 13.4));
+        var bulb = Surfaces.Lampshade(0xFFC95C, 1) with { Translucency = .15f, Gloss = 2, Roughness = .15f };
         for (var i = 0; i < 7; i++)
             foreach (var x in new[] { 1.4, wide - 1.4 })
                 poster.Add(bulb, Ball(V(x, 2.5, 1.4 + i * (tall - 2.8) / 6), 1.05));
@@ -106,25 +107,24 @@ public static class FoyerFurniture
         return poster;
     }
 
-    /// <summary>A flat hen that flies to the upper right. The origin is the middle of its body.</summary>
+    /// <summary>A flat hen that flies towards the viewer, with a mask and a cape. The origin is the middle of its body.</summary>
     static Model3D FlyingHen()
     {
         var hen = Model3D.Part();
-        Shape Tilted(Shape shape) => shape.Turn(Vector3.UnitY, -28);
-        var (white, red, orange) = (Cloth.Felt(0xFFF8EA), Cloth.Felt(0xE2454F), Surfaces.Painted(0xF7A23B));
-        hen.Add(red, Tilted(Slab(new(P(1.5, 3), P(-2.4, 4.6), P(-6.6, 3.8), P(-7.6, 1), P(-5.8, 1.2), P(-7, -1.6), P(-4, -1)), .8, .3)));
-        hen.Add(white,
-            Tilted(Blend(1, Egg(V(-.6, .3, 0), V(4.4, 1.3, 3.3)), Egg(V(3.4, .3, 2.4), V(2.3, 1.3, 2.3)), Egg(V(-4.4, .2, 1), V(1.6, .8, 1.4)))),
-            Tilted(Rod(V(.8, 1.2, -.8), V(6, 1, -1), 1.3, .9)));
-        hen.Add(red,
-            Tilted(Blend(.2, Ball(V(2.4, .4, 5), .9), Ball(V(3.8, .4, 5.4), 1), Ball(V(5, .4, 4.6), .7))),
-            Tilted(Egg(V(4.8, .8, .5), V(.6, .5, .9))));
-        hen.Add(orange,
-            Tilted(Rod(V(5.2, .6, 2.2), V(6.9, .6, 2), .9, .25)),
-            Tilted(Rod(V(-3.4, .2, -2.4), V(-6, .2, -3), .4)),
-            Tilted(Rod(V(-2, .2, -3), V(-4.6, .2, -3.9), .4)));
-        hen.Add(Surfaces.Painted(Night), Tilted(Egg(V(3.8, 1.3, 2.9), V(1.9, .45, .95))));
-        return hen.Add(Surfaces.Paper, Tilted(Egg(V(4.2, 1.7, 2.9), V(.75, .3, .65)))).Add(Surfaces.Ink, Tilted(Ball(V(4.4, 1.9, 2.9), .35)));
+        var (white, red, orange) = (Cloth.Felt(0xFFF4E0), Cloth.Felt(0xDB2A3C), Surfaces.Painted(0xF58A1F));
+        hen.Add(red, Slab(new(P(-2.4, 3), P(2.4, 3), P(6.2, -3.8), P(3.6, -3.2), P(0, -4.8), P(-3.6, -3.2), P(-6.2, -3.8)), .6, .25));
+        hen.Add(white, Blend(.6, Egg(V(0, .4, 0), V(3, 1.1, 2.9)), Egg(V(0, .7, 4.4), V(2.9, 1.2, 2.7))));
+        hen.Add(red, Blend(.2, Ball(V(-1.2, .5, 7), .85), Ball(V(0, .5, 7.5), 1), Ball(V(1.2, .5, 7), .85)));
+        hen.Add(Surfaces.Painted(0x2A2F6B), Blend(.3, Egg(V(-1.25, 1.6, 5), V(1.45, .45, 1.1)), Egg(V(1.25, 1.6, 5), V(1.45, .45, 1.1))));
+        foreach (var side in new[] { -1, 1 })
+        {
+            hen.Add(white, Blend(.3, Rod(V(side * 2, .4, .6), V(side * 5.4, .4, 2), 1.2, .8), Rod(V(side * 2, .4, -.2), V(side * 5, .4, .6), 1, .7)));
+            hen.Add(Surfaces.Paper, Egg(V(side * 1.25, 1.95, 5), V(.8, .3, .8))).Add(Surfaces.Ink, Ball(V(side * 1.1, 2.1, 5), .42));
+            hen.Add(orange, Rod(V(side * 1.1, .5, -2.6), V(side * 1.3, .5, -4.2), .42));
+        }
+        hen.Add(orange, Egg(V(0, 2, 3.8), V(.95, .8, .65)));
+        hen.Add(red, Egg(V(0, 1.7, 2.7), V(.6, .5, .8)));
+        return hen.Add(Surfaces.Painted(0xFFB21F), Slab(Star(1.6), .5, .15).Move(0, 1.5, 0));
     }
 
     /// <summary>A floor lamp: a penguin that works as an usher and holds up its torch.</summary>
