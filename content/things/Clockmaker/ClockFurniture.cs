@@ -69,13 +69,13 @@ public static class ClockFurniture
     {
         var (large, small) = (V(10, 10, 0), V(10, 21.6, 0));
         var table = Model3D.OnFloor(105045, SubTab.Table, 20, 28).AddTopSurface(12.6, 4, 4, 16, 16);
-        table.Add(TealLacquer, Lathe(large, .5, (5.2, 0), (5.2, 1.6), (2.6, 3.4), (2.4, 7), (4.8, 10.4)));
+        table.Add(TealLacquer, Lathe(large, .5, (4.8, 0), (4.8, 1.6), (2.6, 3.4), (2.4, 7), (4.8, 10.4)));
         table.Add(Brass, Ring(large + V(0, 0, 3.4), 2.7, .6), Gear(9.9, 12, 2.6).Turn(Vector3.UnitZ, 15).Move(large + V(0, 0, 11)));
         table.Add(Wood.Cherry with { Pattern = p => Wood.Cherry.At(p) * (MathF.Sin(MathF.Atan2(p.Y - 10, p.X - 10) * 6) > 0 ? 1.18f : .92f) },
             Drum(large + V(0, 0, 11.4), 7.2, 1.2, .3));
         table.Add(TealLacquer, Drum(small, 4.6, 2, .6));
         return table.Add(MovingPart.Change(position => Model3D.Part().Put(RunningMouse(position), small + V(0, 0, 1.4)),
-            travel: 3.6, (0, 0), (1.5, 1)));
+            travel: 3.6, (0, 0), (1.5, 1)) with { CastsShadow = false });
     }
 
     /// <summary>A mouse that runs on a gear with 8 teeth.</summary>
