@@ -6,7 +6,7 @@ public static class SeaFurniture
     /// <summary>A bathtub in an ice floe. The warm water has melted the ice in the shape of a heart.</summary>
     public static Model3D IceFloeTub()
     {
-        var tub = Model3D.OnFloor(105017, SubTab.Bath, 42, 27).Sit(15.4, 13, 10.6).AddEffect("Steam", 15, 10, 12, 1.6);
+        var tub = Model3D.OnFloor(105017, SubTab.Bath, 42, 27).Sit(15.4, 13, 10.6).AddEffect("Mist", 15, 14, 11);
         var ice = new Surface(Rgb(0x8FD8EE))
         {
             Gloss = 1.8f,
@@ -58,7 +58,7 @@ public static class SeaFurniture
     /// <summary>A low table with a small sea. A whale rises from it, to see who is having tea.</summary>
     public static Model3D IslandTable()
     {
-        var table = Model3D.OnFloor(105018, SubTab.Table, 28, 28).AddTopSurface(10, 5, 18, 23, 26).AddEffect("Splash", 18, 9, 16);
+        var table = Model3D.OnFloor(105018, SubTab.Table, 28, 28).AddTopSurface(10, 5, 18, 23, 26).AddEffect("Splash", 18, 12.4, 16.4, 2);
         table.IsAlwaysOn = true;
         var middle = V(14, 14, 0);
         table.AddSplayedLegs(Wood.Honey, V(14, 14, 7), 8, 9.6, 1.2);

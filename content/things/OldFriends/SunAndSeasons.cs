@@ -62,14 +62,15 @@ public static class SunAndSeasons
         tree.Add(Cloth.Felt(0xF6FAFF) with { Grain = p => .25f * Noise(p * 1.3f) },
             Blend(1.4, [.. GetPuffs(winter).Select(at => Egg(at + V(0, 0, 1.7), V(4.3, 4.3, 3.2)))]));
 
-        // The last golden leaf swings in the wind. Two others have already fallen.
-        var leaf = Leaves.Blade(5.4f, 1.9f, 0).Turn(Vector3.UnitY, 90).Turn(Vector3.UnitZ, 45);
-        var stalk = autumn + V(2.6, 2.6, -3.8);
-        var swinging = Model3D.Part().Add(Surfaces.Leaf(0xF9C63F), leaf.Move(stalk - V(0, 0, .8)), Rod(stalk, stalk - V(0, 0, 1.4), .25));
+        // The last golden leaf swings on a bare twig. Two others have already fallen.
+        var stalk = V(23.4, 15, 19.2);
+        tree.Add(Wood.Upright(Wood.Walnut), BentRod(V(15, 15, 14), V(20, 15, 15), stalk, 1, .6));
+        var leaf = Leaves.Blade(5.8f, 2.3f, 0).Turn(Vector3.UnitY, 90).Turn(Vector3.UnitZ, 90);
+        var swinging = Model3D.Part().Add(Surfaces.Leaf(0xF9B52E), leaf.Move(stalk - V(0, 0, 1.2)), Rod(stalk, stalk - V(0, 0, 2), .35));
         tree.Add(Surfaces.Leaf(0xF3A035),
             Leaves.Blade(4.2f, 1.5f, .02f).Move(12.4, 19.4, 8.7),
             Leaves.Blade(4.2f, 1.5f, .02f).Turn(Vector3.UnitZ, 70).Move(18.6, 13, 8.7));
-        return tree.Add(MovingPart.Turn(swinging, stalk, V(1, 1, 0), 14, MovingPart.Settle(seconds: 1.6, swings: 2, restSeconds: 8)));
+        return tree.Add(MovingPart.Turn(swinging, stalk, Vector3.UnitY, 16, MovingPart.Settle(seconds: 1.6, swings: 2, restSeconds: 8)));
     }
 
     static Vector3[] GetPuffs(Vector3 crown) =>
