@@ -58,7 +58,7 @@ public static class SeaFurniture
     /// <summary>A low table with a small sea. A whale rises from it, to see who is having tea.</summary>
     public static Model3D IslandTable()
     {
-        var table = Model3D.OnFloor(105018, SubTab.Table, 28, 28).AddTopSurface(10, 5, 18, 23, 26).AddEffect("Splash", 18, 12.4, 16.4, 2);
+        var table = Model3D.OnFloor(105018, SubTab.Table, 28, 28).AddTopSurface(10, 5, 18, 23, 26).AddEffect("Splash", 18, 12.4, 19, 1.6);
         table.IsAlwaysOn = true;
         var middle = V(14, 14, 0);
         table.AddSplayedLegs(Wood.Honey, V(14, 14, 7), 8, 9.6, 1.2);
@@ -88,7 +88,7 @@ public static class SeaFurniture
         return table;
     }
 
-    /// <summary>The upper half of a whale that faces the front.</summary>
+    /// <summary>The upper half of a whale that faces the front and spouts.</summary>
     static Model3D Whale()
     {
         var whale = Model3D.Part();
@@ -100,6 +100,8 @@ public static class SeaFurniture
             whale.Add(Cloth.Felt(0xF9A8A0), Egg(V(side * 3.4, 3.4, 2), V(.8, .5, .5)));
             whale.Add(skin, Egg(V(side * 1.5, -6.2, 2.2), V(1.9, 1, .7)).Turn(Vector3.UnitY, side * -12));
         }
+        whale.Add(new Surface(Rgb(0x8FE0F5)) { Gloss = 1.5f, Roughness = .1f, Emission = .15f }, Blend(.5, [.. new[] { -1, 1 }.Select(static side =>
+            BentRod(V(0, 0, 5.6), V(side * .6, 0, 11), V(side * 3.2, 0, 8.4), .75, 1.05))]));
         return whale;
     }
 }
