@@ -84,7 +84,7 @@ public static class FoyerFurniture
     public static Model3D BulbPoster()
     {
         const float wide = 20, tall = 27;
-        var poster = Model3D.OnWall(105024, SubTab.Picture, 20, 4).AddLight(wide / 2, 3, tall / 2, reach: 16);
+        var poster = Model3D.OnWall(105024, SubTab.Picture, 20, 4).AddLight(wide / 2, 3, 1.4, reach: 24);
         var (sky, ray) = (Rgb(0x1F4FA8), Rgb(0x2F76CC));
         poster.Add(RedLacquer, Block(V(0, 0, 0), V(wide, 1.8, tall), 1.2))
             .Add(Surfaces.Gold, Block(V(2.6, .8, 2.6), V(wide - 2.6, 2.3, tall - 2.6), .5))
