@@ -85,10 +85,10 @@ public static class FoyerFurniture
     {
         const float wide = 20, tall = 27;
         var poster = Model3D.OnWall(105024, SubTab.Picture, 20, 4).AddLight(wide / 2, 3, 1.4, reach: 24);
-        var (sky, ray) = (Rgb(0x1F4FA8), Rgb(0x2F76CC));
+        var (sky, ray) = (Rgb(0x1450D0), Rgb(0x2688F2));
         poster.Add(RedLacquer, Block(V(0, 0, 0), V(wide, 1.8, tall), 1.2))
             .Add(Surfaces.Gold, Block(V(2.6, .8, 2.6), V(wide - 2.6, 2.3, tall - 2.6), .5))
-            .Add(Surfaces.Painted(0x1F4FA8) with
+            .Add(Surfaces.Painted(0x1450D0) with
             {
                 Pattern = p => MathF.Sin(MathF.Atan2(p.Z - 15, p.X - 10) * 9) > 0 ? ray : sky,
             }, Block(V(3.2, 1, 3.2), V(wide - 3.2, 2.5, tall - 3.2), .2));
