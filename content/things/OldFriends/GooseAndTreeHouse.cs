@@ -85,7 +85,7 @@ public static class GooseAndTreeHouse
             Block(V(left, 0, .4), V(right, .3, tall - 1), .05));
         view.Add(Outside(0xA9744E), Both(pane, Blend(.5,
             Rod(V(23, .5, 0), V(22.4, .5, 9), 2.9, 2.3), BentRod(V(23, .6, 4), V(28, .6, 6), V(29.2, .6, 15), 1.3, .8)), .5));
-        Vector3[] crown = [V(11.4, .4, 17.4), V(12, .4, 22), V(16.4, .4, 24.6), V(21.4, .4, 25.4), V(26.4, .4, 24.4), V(29.6, .4, 20.6), V(30, .4, 16)];
+        Vector3[] crown = [V(11.4, .4, 17.4), V(12, .4, 22), V(16, .4, 24.6), V(21.4, .4, 25.4), V(26.4, .4, 24.4), V(29.6, .4, 20.6), V(30, .4, 16)];
         view.Add(Outside(0x6DB96B) with { Grain = static p => .3f * Noise(p * 1.6f) },
             Both(pane, Blend(.8, [.. crown.Select(static puff => Egg(puff, V(3.9, .9, 3.5)))]), .1));
         view.Add(Outside(0xE8505E), Ball(V(11.6, 1.3, 16.6), .8), Ball(V(13.4, 1.3, 21.4), .8), Ball(V(16.6, 1.3, 23.4), .8),
