@@ -33,10 +33,9 @@ public sealed record MovingPart(
         Create(position => [.. part.Solids.Select(solid => solid.Put(way * (float)position))], way.Length(), loop);
 
     /// <summary>Creates a part that turns evenly in one direction.</summary>
-    /// <param name="degrees">The angle after which the part looks the same again: 360, or 90 for a wheel with four spokes.</param>
-    /// <param name="seconds">Duration of a turn by this angle.</param>
-    public static MovingPart Rotate(Model3D part, Vector3 pivot, Vector3 axis, double seconds, double degrees = 360) =>
-        Turn(part, pivot, axis, degrees, (0, 0), (seconds, 1)) with { CastsShadow = false };
+    /// <param name="seconds">Duration of a full turn.</param>
+    public static MovingPart Rotate(Model3D part, Vector3 pivot, Vector3 axis, double seconds) =>
+        Turn(part, pivot, axis, 360, (0, 0), (seconds, 1)) with { CastsShadow = false };
 
     /// <summary>Creates a part that always swings to both sides, such as a pendulum.</summary>
     /// <param name="degrees">The largest angle, on both sides.</param>

@@ -75,7 +75,8 @@ public static class ClockFurniture
             Drum(large + V(0, 0, 11.4), 7.2, 1.2, .3));
         table.Add(TealLacquer, Drum(small, 4.6, 2, .6));
         return table.Add(MovingPart.Change(position => Model3D.Part().Put(RunningMouse(position), small + V(0, 0, 1.4)),
-            travel: 3.6, (0, 0), (1.5, 1)) with { CastsShadow = false });
+            travel: 3.6, (0, 0), (1.5, 1)) with
+        { CastsShadow = false });
     }
 
     /// <summary>A mouse that runs on a gear with 8 teeth.</summary>
