@@ -6,7 +6,7 @@ namespace Casolet.Content.Things.WarmSprings;
 public static class RoomWindows
 {
     /// <summary>The places of the lanterns beside the path to the hut.</summary>
-    static readonly Vector3[] lanterns = [V(18.8, 1.6, 6.4), V(13, 1.6, 7.2), V(17.6, 1.6, 10.2), V(12.2, 1.6, 11.4)];
+    static readonly Vector3[] lanterns = [V(15.6, 1.6, 6.6), V(10, 1.6, 8), V(15.4, 1.6, 10.6)];
 
     /// <summary>A window with a sliding paper screen and a view of misty hills. Lanterns lead up to a hut, and the washing hangs on a line.</summary>
     public static Model3D MistWindow()
@@ -22,17 +22,17 @@ public static class RoomWindows
         var window = Model3D.OnWall(105031, SubTab.Window, 34, 5);
         Surface Outside(uint hex) => new(dimAtNight(Rgb(hex))) { Emission = .3f };
         AddHills(window, Block(V(2, 0, 2), V(wide - 2, 2, tall - 1), .05), dimAtNight, isNight);
-        AddHut(window, V(14.4, 1, 13), Outside, isNight);
-        AddWashing(window, V(19.6, 2, 13.4), Outside);
+        AddHut(window, V(12, 1, 12.6), Outside, isNight);
+        AddWashing(window, V(18.8, 2, 10.6), Outside);
         foreach (var lantern in lanterns)
-            window.Add(new Surface(Rgb(isNight ? 0xFF8A1Cu : 0xE8543Fu)) { Emission = isNight ? 1 : .3f }, Egg(lantern, V(.95, .6, 1.05)));
+            window.Add(new Surface(Rgb(isNight ? 0xFF8A1Cu : 0xFFB347u)) { Emission = isNight ? 1 : .3f }, Egg(lantern, V(.95, .6, 1.05)));
         window.Add(Cedar, Block(V(.6, 0, 0), V(wide - .6, 4.4, 2.2), .6), Block(V(1, 0, tall - 2), V(wide - 1, 2.4, tall), .5));
         window.Add(Wood.Upright(Cedar), Block(V(1, 0, 1), V(3, 2.4, tall), .5), Block(V(wide - 3, 0, 1), V(wide - 1, 2.4, tall), .5));
         // The sliding screen is open.
-        window.Add(new Surface(Rgb(0xFFF5E0)) { Emission = .2f, Translucency = .5f }, Block(V(2.6, 1.6, 2), V(9, 2, tall - 1), .1));
-        window.Add(Cedar, Block(V(8.2, 1.3, 2), V(9.4, 2.6, tall - 1), .3), Block(V(5.2, 1.5, 2), V(5.9, 2.3, tall - 1), .2));
+        window.Add(new Surface(Rgb(0xFFF5E0)) { Emission = .2f, Translucency = .5f }, Block(V(2.6, 1.6, 2), V(6, 2, tall - 1), .1));
+        window.Add(Cedar, Block(V(5.6, 1.3, 2), V(6.8, 2.6, tall - 1), .3));
         for (var z = 6.6f; z < 22; z += 4.6f)
-            window.Add(Cedar, Block(V(2.6, 1.5, z), V(9, 2.3, z + .7f), .2));
+            window.Add(Cedar, Block(V(2.6, 1.5, z), V(6, 2.3, z + .7f), .2));
         // A short curtain with a wavy hem hangs from a bamboo cane.
         window.AddBamboo(V(.2, 3.4, tall + 1), V(wide - .2, 3.4, tall + 1), .75);
         for (var i = 0; i < 4; i++)
@@ -59,23 +59,23 @@ public static class RoomWindows
         Surface Misty(uint color, float low, float high) => Outside(p => Vector3.Lerp(Rgb(0xF4FBF6), Rgb(color), SmoothStep(low, high, p.Z)));
         Shape Layer(float thick, Shape shape) => Both(Block(pane.Low, pane.High with { Y = thick }, .1), shape, .2);
 
-        window.Add(Misty(0x7CC8EE, 12, 25), Layer(.3f, pane));
-        window.Add(Misty(0x74BFC4, 11, 19), Layer(.6f, Slab(new(P(8, 0), P(38, 0), P(26.2, 21.4), P(22.8, 21.4)), 1.2, .6)));
+        window.Add(Misty(0x8AD0F0, 10, 20), Layer(.3f, pane));
+        window.Add(Misty(0x5FB4C0, 10, 17), Layer(.6f, Slab(new(P(8, 0), P(38, 0), P(26.2, 21.4), P(22.8, 21.4)), 1.2, .6)));
         window.Add(Outside(static _ => Rgb(0xFFFFFF)), Layer(.9f, Slab(new(P(20.6, 18), P(22.3, 18.9), P(24, 17.4), P(26, 18.9), P(28.4, 18),
             P(26.3, 21.8), P(22.7, 21.8)), 1.8, .5)));
         window.Add(Outside(static p => IsPath(p) ? Rgb(0xFBE3AE) : Vector3.Lerp(Rgb(0xE6F6E4), Rgb(0x5DBE84), SmoothStep(2, 10, p.Z))),
-            Layer(1.1f, Egg(V(13, 0, 0), V(13, 40, 13.8))));
-        window.Add(Outside(static _ => Rgb(0x2F9158)), Layer(1.7f, Egg(V(27.4, 0, -2), V(14, 40, 9.4))));
+            Layer(1.1f, Egg(V(10.6, 0, 0), V(12.4, 40, 13.6))));
+        window.Add(Outside(static _ => Rgb(0x2F9158)), Layer(1.7f, Egg(V(26, 0, -2), V(15, 40, 8.6))));
         var mist = Outside(static _ => Rgb(0xFCFEFA));
-        window.Add(mist, Layer(1.3f, Blend(.6, Rod(V(20.6, .8, 12), V(36, .8, 12), .9), Rod(V(24.4, .8, 13.6), V(36, .8, 13.6), .9))));
-        window.Add(mist, Layer(1.5f, Blend(.6, Rod(V(4, 1, 3.4), V(17, 1, 3.4), .9), Rod(V(4, 1, 4.9), V(12.4, 1, 4.9), .8))));
+        window.Add(mist, Layer(1.3f, Blend(.6, Rod(V(18.4, .8, 11.6), V(36, .8, 11.6), 1.1), Rod(V(23.4, .8, 13.5), V(36, .8, 13.5), 1.1))));
+        window.Add(mist, Layer(1.5f, Blend(.6, Rod(V(0, 1, 3.2), V(16.4, 1, 3.2), 1.1), Rod(V(0, 1, 5), V(10.4, 1, 5), 1))));
     }
 
     /// <summary>Returns whether a point of the hills is on the path, which winds up to the hut.</summary>
     static bool IsPath(Vector3 p)
     {
         var down = 13.4f - p.Z;
-        return MathF.Abs(p.X - 14.4f - down * .2f - 1.3f * MathF.Sin(down * .8f)) < .6f + down * .1f;
+        return MathF.Abs(p.X - 12 - down * .2f - 1.3f * MathF.Sin(down * .8f)) < .6f + down * .1f;
     }
 
     static Vector3 AddLanternLight(Vector3 color, Vector3 at)
@@ -97,7 +97,7 @@ public static class RoomWindows
     static void AddWashing(Model3D window, Vector3 start, Func<uint, Surface> outside)
     {
         var end = start + V(10.4, 0, 0);
-        window.Add(outside(0x9A5F3E), Rod(start - V(0, .2, 7.6), start + V(0, -.2, .8), .4), Rod(end - V(0, .2, 7.6), end + V(0, -.2, .8), .4))
+        window.Add(outside(0x9A5F3E), Rod(start - V(0, .2, 6.4), start + V(0, -.2, .8), .4), Rod(end - V(0, .2, 6.4), end + V(0, -.2, .8), .4))
             .Add(outside(0xFFF3DF), Rod(start, end, .25));
         window.Add(outside(0xF2594B), Slab(new(P(-1.6, -5.2), P(1.6, -5.2), P(1.6, -2.5), P(2.1, -3), P(3, -1.5), P(1.2, .3), P(-1.2, .3),
             P(-3, -1.5), P(-2.1, -3), P(-1.6, -2.5)), .8, .3).Move(start + V(3.6, .2, 0)));
