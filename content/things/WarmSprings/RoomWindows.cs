@@ -6,7 +6,7 @@ namespace Casolet.Content.Things.WarmSprings;
 public static class RoomWindows
 {
     /// <summary>The places of the lanterns beside the path to the hut.</summary>
-    static readonly Vector3[] lanterns = [V(15.6, 1.6, 6.6), V(10, 1.6, 8), V(15.4, 1.6, 10.6)];
+    static readonly Vector3[] lanterns = [V(16.4, 1.6, 6), V(10, 1.6, 8), V(15.2, 1.6, 10.4)];
 
     /// <summary>A window with a sliding paper screen and a view of misty hills. Lanterns lead up to a hut, and the washing hangs on a line.</summary>
     public static Model3D MistWindow()
@@ -25,7 +25,10 @@ public static class RoomWindows
         AddHut(window, V(12, 1, 12.6), Outside, isNight);
         AddWashing(window, V(18.8, 2, 10.6), Outside);
         foreach (var lantern in lanterns)
-            window.Add(new Surface(Rgb(isNight ? 0xFF8A1Cu : 0xFFB347u)) { Emission = isNight ? 1 : .3f }, Egg(lantern, V(.95, .6, 1.05)));
+        {
+            window.Add(Outside(0x7A4A35), Block(lantern - V(.6, .4, 1.4), lantern + V(.6, .4, 1.4), .2));
+            window.Add(new Surface(Rgb(isNight ? 0xFF7610u : 0xFFAE5Cu)) { Emission = isNight ? .9f : .3f }, Egg(lantern, V(1.15, .7, 1.05)));
+        }
         window.Add(Cedar, Block(V(.6, 0, 0), V(wide - .6, 4.4, 2.2), .6), Block(V(1, 0, tall - 2), V(wide - 1, 2.4, tall), .5));
         window.Add(Wood.Upright(Cedar), Block(V(1, 0, 1), V(3, 2.4, tall), .5), Block(V(wide - 3, 0, 1), V(wide - 1, 2.4, tall), .5));
         // The sliding screen is open.
@@ -89,7 +92,7 @@ public static class RoomWindows
     {
         window.Add(outside(0xFFE9C4), Block(foot - V(2.7, .6, 1), foot + V(2.7, .6, 4), .2));
         window.Add(outside(0xD9573F), Slab(new(P(-4.4, 0), P(4.4, 0), P(1.4, 3.4), P(-1.4, 3.4)), 2, .5).Move(foot + V(0, .2, 3.6)));
-        window.Add(new Surface(Rgb(isNight ? 0xFFA030u : 0x8A5A42u)) { Emission = isNight ? 1 : .3f },
+        window.Add(new Surface(Rgb(isNight ? 0xFF9420u : 0x8A5A42u)) { Emission = isNight ? 1 : .3f },
             Block(foot + V(-1.1, 0, 0), foot + V(1.1, .9, 2.9), .2));
     }
 
