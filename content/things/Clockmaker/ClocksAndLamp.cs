@@ -122,7 +122,7 @@ public static class ClocksAndLamp
             lamp.Add(Brass, BentRod(V(x + side * 1.6, y, 14), V(x + side * 6, y, 13.4), V(x + side * 5.4, y, 20.8), .8, .8))
                 .Add(Brass, Ball(V(x + side * 2, y, 14), 1.2));
         lamp.Add(Brass, Ring(V(x, y, 6.8), 2.1, .7), Ring(V(x, y, 18.4), 2.2, .8));
-        lamp.Add(TealLacquer, Disc(8, 5.2, 1).Move(middle - V(0, 2.6, 0)), Lathe(V(x, y, 34.2), .4, (3.6, 0), (1.6, 2)));
+        lamp.Add(TealLacquer, Disc(8, 5.2, 1).Move(middle - V(0, 2.6, 0)), Egg(V(x, y - .4, 34.6), V(3.6, 2.1, 1.8)));
         var clock = Dial(6.9, Brass, Surfaces.Lampshade(0xFFE9A6, 1) with { Emission = .3f })
             .AddHand(V(0, 1.6, 0), 3.2, 10, .8).AddHand(V(0, 1.6, 0), 4.8, 2, .6);
         lamp.Put(clock, middle + V(0, 2, 0));

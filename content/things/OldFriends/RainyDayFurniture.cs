@@ -118,13 +118,13 @@ public static class RainyDayFurniture
         lamp.Add(Surfaces.Painted(0x6DB68A), Drum(V(10.5, 10.5, 0), 8, 1.4, .6));
         lamp.Add(Wood.Upright(Wood.Walnut), Rod(V(10.5, 4.4, 1), V(10.5, 9.6, 36), .9));
         lamp.Add(Surfaces.Gold, Ball(V(10.5, 10, 37), 1.3));
-        var top = V(10.5, 10, 27);
+        var top = V(10.5, 10, 29.6);
         float GetTurn(Vector3 p) => MathF.Atan2(p.Y - top.Y, p.X - top.X) / MathF.Tau * 8;
         var scallops = new Shape(p => (top.Z + 1.5f * MathF.Abs(MathF.Sin(GetTurn(p) * MathF.PI)) - p.Z) * .6f, V(0, 0, top.Z), V(21, 20, 40));
-        var dome = Cut(Egg(top, V(10, 10, 9.2)), Egg(top - V(0, 0, .9), V(9.5, 9.5, 9)), .1);
+        var dome = Cut(Egg(top, V(10, 10, 6.8)), Egg(top - V(0, 0, .9), V(9.5, 9.5, 6.6)), .1);
         lamp.Add(Surfaces.Lampshade(0x4F80D0) with { Pattern = p => Rgb((int)MathF.Floor(GetTurn(p) + 8) % 2 == 0 ? 0x4F80D0u : 0xFFF0CFu) },
             Both(dome, scallops, .3));
-        return lamp.Put(Firefly(), V(10.5, 11.6, 1.2));
+        return lamp.Put(Firefly(), V(10.5, 11.6, 1.2), .94);
     }
 
     /// <summary>A standing firefly that faces the front, 19 high.</summary>
@@ -147,7 +147,7 @@ public static class RainyDayFurniture
             fly.Add(Surfaces.China(0xE9506E),
                 Blend(.8, Rod(V(side * 2.7, 0, 1.6), V(side * 2.7, 0, 3.4), 1.8), Egg(V(side * 2.8, 1.8, 1.3), V(2.1, 3.2, 1.5))));
             fly.Add(coat, BentRod(V(side * 3.6, .6, 10), V(side * 6.4, 1.6, 8.6), V(side * 5, 3.8, 7.4), 1.1, 1),
-                BentRod(at + V(side * 2, 0, 3.2), at + V(side * 3, .6, 6), at + V(side * 5, 1.4, 5), .45, .4), Ball(at + V(side * 5, 1.4, 5), 1));
+                BentRod(at + V(side * 1.4, -.6, 3.6), at + V(side * 1.5, -.8, 6.4), at + V(side * 2.8, -.8, 7.6), .6, .5), Ball(at + V(side * 2.8, -.8, 7.6), 1.1));
             fly.Add(Surfaces.Lit(0xDDF3FF, .2f), Egg(Vector3.Zero, V(2.6, .6, 4.8)).Turn(Vector3.UnitY, side * 48).Move(side * 5, -4, 11.4));
         }
         return fly;
