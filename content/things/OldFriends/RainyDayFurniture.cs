@@ -114,7 +114,7 @@ public static class RainyDayFurniture
     public static Model3D DryFireflies()
     {
         var lamp = Model3D.OnFloor(105016, SubTab.Lamp, 21, 20)
-            .AddLight(10.5, 12, 8, 0xFFE08A, 24, style: LightStyle.Stars).AddEffect("Twinkle", 10.5, 17, 8, 1.5);
+            .AddLight(10.5, 12, 5.6, 0xFFC95A, 18, style: LightStyle.Stars).AddEffect("Twinkle", 10.5, 17, 7, 1.1);
         lamp.Add(Surfaces.Painted(0x6DB68A), Drum(V(10.5, 10.5, 0), 8, 1.4, .6));
         lamp.Add(Wood.Upright(Wood.Walnut), Rod(V(10.5, 4.4, 1), V(10.5, 9.6, 36), .9));
         lamp.Add(Surfaces.Gold, Ball(V(10.5, 10, 37), 1.3));
@@ -122,7 +122,8 @@ public static class RainyDayFurniture
         float GetTurn(Vector3 p) => MathF.Atan2(p.Y - top.Y, p.X - top.X) / MathF.Tau * 8;
         var scallops = new Shape(p => (top.Z + 1.5f * MathF.Abs(MathF.Sin(GetTurn(p) * MathF.PI)) - p.Z) * .6f, V(0, 0, top.Z), V(21, 20, 40));
         var dome = Cut(Egg(top, V(10, 10, 6.8)), Egg(top - V(0, 0, .9), V(9.5, 9.5, 6.6)), .1);
-        lamp.Add(Surfaces.Lampshade(0x4F80D0) with { Pattern = p => Rgb((int)MathF.Floor(GetTurn(p) + 8) % 2 == 0 ? 0x4F80D0u : 0xFFF0CFu) },
+        // The umbrella doesn't shine. Otherwise, the middle of the light would be on the face.
+        lamp.Add(Cloth.Felt(0x4F80D0) with { Pattern = p => Rgb((int)MathF.Floor(GetTurn(p) + 8) % 2 == 0 ? 0x4F80D0u : 0xFFF0CFu) },
             Both(dome, scallops, .3));
         return lamp.Put(Firefly(), V(10.5, 11.6, 1.2), .94);
     }
