@@ -114,7 +114,7 @@ public static class RainyDayFurniture
     public static Model3D DryFireflies()
     {
         var lamp = Model3D.OnFloor(105016, SubTab.Lamp, 21, 20)
-            .AddLight(10.5, 12, 5.6, 0xFFC95A, 18, style: LightStyle.Stars).AddEffect("Twinkle", 10.5, 17, 7, 1.1);
+            .AddLight(10.5, 12, 4, 0xFFC95A, 14, style: LightStyle.Stars).AddEffect("Twinkle", 10.5, 17, 7, 1.1);
         lamp.Add(Surfaces.Painted(0x6DB68A), Drum(V(10.5, 10.5, 0), 8, 1.4, .6));
         lamp.Add(Wood.Upright(Wood.Walnut), Rod(V(10.5, 4.4, 1), V(10.5, 9.6, 36), .9));
         lamp.Add(Surfaces.Gold, Ball(V(10.5, 10, 37), 1.3));
