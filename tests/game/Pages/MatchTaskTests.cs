@@ -21,7 +21,8 @@ public sealed class MatchTaskTests : IClassFixture<GameFixture>
 
     static MatchTaskSystem Task => Game.GetSystem<MatchTaskSystem>();
 
-    public static TheoryData<string> Tasks => [.. Enumerable.Range(1, 40).Select(static number => $"{number}")];
+    public static TheoryData<string> Tasks =>
+        [.. File.ReadLines(Path.Combine(AppContext.BaseDirectory, "tables/MatchTask.txt")).Where(static line => line is [>= '0' and <= '9', ..])];
 
     [Theory]
     [MemberData(nameof(Tasks))]
