@@ -30,6 +30,7 @@ public sealed class MatchTaskTaskInfoController : BasePopup
     {
         _mapOpen = isMapOpen;
         enterSceneBtn?.SetActive(isMapOpen);
+        close?.SetActive(isMapOpen);
         hintTextOne?.SetActive(isMapOpen);
         hintTextTwo?.SetActive(!isMapOpen);
         if (isMapOpen)
