@@ -100,7 +100,8 @@ public sealed class Model3D
     public bool IsAlwaysOn { get; set; }
 
     /// <summary>
-    /// If the item is a window: its model at night, with a dark view. Otherwise null. Rain and snow are drawn where the two models differ.
+    /// If the item is a window: its model at night, with a dark view. Otherwise null. Rain and snow are drawn where the colors of the two models
+    /// differ, so both need the same shapes in the same order. Exceptions are in tools/art/WindowWeather.cs.
     /// </summary>
     public Model3D? AtNight { get; set; }
 
