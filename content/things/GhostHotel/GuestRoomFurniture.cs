@@ -11,16 +11,20 @@ public static class GuestRoomFurniture
     {
         const float wide = 18, deep = 18, x = wide / 2;
         var chair = Model3D.OnFloor(105033, SubTab.Sofa, 18, 18).Sit(x, 12, 10.4);
-        Vector3 head = V(x, 5, 17.6), radii = V(7.6, 4, 7.6);
+        Vector3 head = V(x, 5, 27), radii = V(9.4, 4.4, 6.6);
         var sheet = Blend(2.4,
-            Egg(head, radii), Block(V(1.8, 1.4, -1), V(wide - 1.8, 8, 16), 3),
+            Egg(head, radii), Block(V(.2, 1.2, -1), V(wide - .2, 8.2, 26.4), 3.4),
             Block(V(1.2, 1.2, -1), V(wide - 1.2, deep - 1.6, 7.6), 2.4),
             Rod(V(3, 5, 11), V(3, 15, 10.8), 2.4, 2.7), Rod(V(wide - 3, 5, 11), V(wide - 3, 15, 10.8), 2.4, 2.7));
         static float GetAngle(Vector3 p) => MathF.Atan2(p.Y - deep / 2, p.X - x);
         var folds = Emboss(sheet, .5, static p => .4f * MathF.Cos(GetAngle(p) * 12) * SmoothStep(9, 1, p.Z));
         chair.Add(Sheet(22), new Shape(
             p => MathF.Max(folds.Distance(p), (.8f + GetHemHeight(GetAngle(p) * 6) - p.Z) * .6f), folds.Low with { Z = 0 }, folds.High));
-        chair.AddFace(head, radii);
+        // The face is so high that people who sit there don't hide it.
+        chair.AddFace(head + V(0, 0, 2.2), V(7.8, 4.7, 7.4));
+        var cap = Model3D.Part();
+        cap.AddCap(0);
+        chair.Put(cap, head + V(3, .2, 5.9), 1.3);
         var (low, high) = (V(4.6, 5.4, 7), V(wide - 4.6, deep - .4, 10.9));
         chair.Add(Cloth.Spread(Stars, low, high), Block(low, high, 1.7));
         // The sheet is tied with a bow at the back.
