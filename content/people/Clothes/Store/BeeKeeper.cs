@@ -280,7 +280,7 @@ static class BeeKeeper
             }
         });
 
-    /// <summary>Rubber boots that are full of honey. There is a big drop on one of them, and an ant on the other.</summary>
+    /// <summary>Rubber boots that are full of honey. A big drop has landed on each toe.</summary>
     public static IEnumerable<Slot> HoneyBoots(bool behind) => Footwear.Pair((part, x) =>
     {
         Footwear.Sole(part, x, behind, FigureMaterial.Leather.In(0xFFF3DE));
@@ -288,27 +288,11 @@ static class BeeKeeper
         part.Cushion(Curves.Closed(
             (x(-22), -108), (x(0), -105), (x(22), -108), (x(24), -92), (x(20), -76), (x(14), -80), (x(9), -90), (x(2), -70),
             (x(-4), -56), (x(-11), -68), (x(-15), -86), (x(-23), -84)), .6f, honey).Lift(20);
-        var isRight = x(0) > 0;
-        if (!behind && isRight)
+        if (!behind)
             part.Cushion(Curves.Closed(
                 (x(-22), -22), (x(-6), -36), (x(12), -35), (x(27), -20), (x(27), -4), (x(20), 6), (x(13), -4), (x(6), -6),
                 (x(-2), 7), (x(-9), 8), (x(-13), -5), (x(-23), -9)), .8f, honey).Lift(28);
-        else if (!behind)
-            AddAnt(part, x(2), -22);
     });
-
-    // Adds an ant that walks to the right.
-    static void AddAnt(Part part, float x, float y)
-    {
-        foreach (var way in new[] { -1, 1 })
-        {
-            foreach (var by in new[] { -9f, 0, 9 })
-                part.Band(.8f, ink, (x, y, 1.6f), (x + by, y + way * 7, 1.6f), (x + by * 1.4f, y + way * 12, 1.6f)).Lift(30);
-            part.Band(.8f, ink, (x + 17, y + way * 3, 1.4f), (x + 25, y + way * 9, 1.6f)).Lift(32);
-        }
-        foreach (var (by, size) in new[] { (-14f, 9f), (1f, 6f), (14f, 7.5f) })
-            part.Cushion(Curves.Oval(x + by, y, size, size * .84f), .9f, ink).Lift(32);
-    }
 
     /// <param name="turn">.5 for a corner at the top, 0 for an edge at the top.</param>
     static SKPath Hexagon(float x, float y, float radius, float turn = .5f)
