@@ -75,6 +75,7 @@ static partial class Motions
           head turn=[0:9 2:11 4:9]
           look move=[0:-3,-4]
           prop show=[0:propQuilt] held=true over=[0:collar]
+          neckline show=[0:none]
           hat show=[0:none]
           glasses show=[0:none]
           shoeL show=[0:none]

@@ -49,8 +49,8 @@ static class MusicBoxDancer
 
         var collar = new Part();
         AddRuff(collar, behind);
-        AddKey(collar, behind);
         yield return new(Layer.Collar, Bone.Chest, collar.Render(), lift: 4);
+        yield return new(behind ? Layer.Collar : Layer.Inside, Bone.Chest, Key(behind), lift: 4);
     }
 
     // Adds the teeth of the cogwheel along the hem. They look narrower towards the sides.
@@ -97,9 +97,10 @@ static class MusicBoxDancer
             part.Cushion(Curves.Oval(0, -480, 8, 9), .8f, turquoise).Lift(50);
     }
 
-    // Adds the key that winds up the dancer. It extends past the arm and points down, so that long hair doesn't cover it.
-    static void AddKey(Part part, bool behind)
+    // The key that winds up the dancer. It extends past the arm and points down, so that long hair doesn't cover it.
+    static Sprite Key(bool behind)
     {
+        var part = new Part();
         const float x = 40, y = -394;
         var side = behind ? 1 : -1;
         var (sin, cos) = MathF.SinCos(behind ? -.62f : -.2f);
@@ -112,6 +113,7 @@ static class MusicBoxDancer
         part.Cushion(Circle(-1, 38).Op(Circle(1, 38), SKPathOp.Union)
             .Op(Circle(-1, 15), SKPathOp.Difference).Op(Circle(1, 15), SKPathOp.Difference), .6f, brass).Lift(38);
         part.Cushion(Curves.Oval(At(66, 0).X, At(66, 0).Y, 9, 14, MathF.Atan2(side * -sin, cos) * 57.3f), .8f, brass).Lift(48);
+        return part.Render();
     }
 
     /// <summary>Knee socks with a clock on each knee. One of the clocks is five minutes fast.</summary>
