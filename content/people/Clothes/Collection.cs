@@ -294,7 +294,7 @@ static class Collection
             new("Bedsheet", Kind.Dress, 0xFFFDFA, NightGhost.Bedsheet),
             new("Candlelight", Kind.Shoes, 0x8C8FDC, NightGhost.Candlelight),
             Hat("MoonCap", NightGhost.MoonCap),
-            CreateFaceAccessory("SleepMask", Kind.Glasses, NightGhost.SleepMask),
+            CreateFaceAccessory("Ghost", Kind.Glasses, NightGhost.Ghost),
         ]),
     ];
 

@@ -72,15 +72,17 @@ static class NightGhost
         yield return new(Layer.Collar, Bone.Chest, collar.Render(), lift: 4);
     }
 
-    static void AddFace(Part part, float x, float y)
+    static void AddFace(Part part, float x, float y, float size = 1)
     {
         foreach (var side in new[] { -1, 1 })
         {
-            part.Cushion(Curves.Oval(x + side * 31, y, 15, 23), .4f, FigureMaterial.Shiny.In(Ink)).Drape(1);
-            part.Cushion(Curves.Oval(x + side * 31 + 5, y - 9, 5.5f, 7), .3f, white).Drape(1);
-            part.Cushion(Curves.Oval(x + side * 58, y + 28, 16, 10), .2f, FigureMaterial.Felt.In(0xFFA9B6)).Drape(1);
+            part.Cushion(Oval(side * 31, 0, 15, 23), .4f, FigureMaterial.Shiny.In(Ink)).Drape(1);
+            part.Cushion(Oval(side * 31 + 5, -9, 5.5f, 7), .3f, white).Drape(1);
+            part.Cushion(Oval(side * 58, 28, 16, 10), .2f, FigureMaterial.Felt.In(0xFFA9B6)).Drape(1);
         }
-        part.Cushion(Curves.Oval(x, y + 34, 9, 11), .3f, FigureMaterial.Shiny.In(Ink)).Drape(1);
+        part.Cushion(Oval(0, 34, 9, 11), .3f, FigureMaterial.Shiny.In(Ink)).Drape(1);
+
+        SKPath Oval(float by, float down, float wide, float high) => Curves.Oval(x + by * size, y + down * size, wide * size, high * size);
     }
 
     static void AddKnot(Part part, int side)
@@ -183,28 +185,14 @@ static class NightGhost
         part.Band(.7f, white, (X(-54), y - 30, 9), (X(-10), y - 31, 9), (X(30), y - 40, 9)).Lift(170);
     }
 
-    /// <summary>A sleeping mask with very long lashes. It is pushed up, so that the eyes stay visible.</summary>
-    public static IEnumerable<Slot> SleepMask(bool behind)
-    {
-        if (behind)
-            yield break;
-        var part = new Part();
-        var (satin, ink) = (FigureMaterial.Cloth.In(0xFF8FA8) with { Gloss = .2f, GlossPower = 14 }, FigureMaterial.Felt.In(Ink));
-        part.Band(.4f, ink, (-146, Y - 84, 8), (0, Y - 100, 8), (146, Y - 84, 8));
-        foreach (var (cloth, more) in new[] { (white, 7f), (satin, 0f) })
-            part.Cushion(Curves.Mirrored(
-                (0, Y - 134 - more), (60, Y - 136 - more), (118 + more, Y - 116 - more), (128 + more, Y - 84), (108 + more, Y - 56 + more),
-                (62, Y - 50 + more), (24, Y - 64 + more), (0, Y - 76 + more)), .4f, cloth).Lift(10 - more);
-        foreach (var side in new[] { -1, 1 })
+    /// <summary>Round glasses for bedtime stories. A small ghost reads along.</summary>
+    public static IEnumerable<Slot> Ghost(bool behind) =>
+        GlassesAndStickers.Frame(behind, Curves.Oval(0, 0, 45, 45), 7, gold, 0x08FFFFFF, 0x30B9BEF0, more: static part =>
         {
-            foreach (var (x, y, toX, toY) in
-                new[] { (44f, -78f, 32f, -42f), (66f, -72f, 66f, -30f), (88f, -78f, 108f, -36f), (102f, -87f, 150f, -56f) })
-                part.Band(.5f, ink,
-                    (side * x, Y + y, 4), (side * (x * .5f + toX * .5f), Y + y * .35f + toY * .65f, 4.6f), (side * toX, Y + toY, 1.2f)).Lift(26);
-            part.Band(.5f, ink,
-                (side * 28, Y - 96, 3.6f), (side * 46, Y - 82, 6.4f), (side * 66, Y - 77, 7), (side * 88, Y - 82, 6.4f), (side * 106, Y - 96, 3.6f))
-                .Lift(34);
-        }
-        yield return new(Layer.Glasses, Bone.Head, part.Render(), lift: 5);
-    }
+            const float x = -124, y = Y - 42;
+            part.Cushion(Curves.Closed(
+                (x, y - 36), (x + 26, y - 26), (x + 33, y + 2), (x + 36, y + 34), (x + 18, y + 26), (x, y + 37), (x - 18, y + 26),
+                (x - 36, y + 34), (x - 33, y + 2), (x - 26, y - 26)), .7f, white).Lift(24);
+            AddFace(part, x, y - 4, .36f);
+        });
 }
