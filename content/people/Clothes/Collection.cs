@@ -280,7 +280,7 @@ static class Collection
             new("Diver", Kind.Dress, 0x4FB6BE, DeepDiver.Diver),
             new("Lead", Kind.Shoes, 0xB56A4C, DeepDiver.Lead),
             Hat("Porthole", DeepDiver.Porthole),
-            CreateFaceAccessory("Gills", Kind.Sticker, DeepDiver.Gills),
+            CreateFaceAccessory("Starfish", Kind.Sticker, DeepDiver.Starfish),
         ]),
         ("MusicBoxDancer",
         [

@@ -46,7 +46,7 @@ static class DeepDiver
         if (behind)
             AddCrab(trims, -312);
         else
-            AddStarfish(trims, -419, 40);
+            AddStarfish(trims, 0, -419, 40, coral);
         yield return new(Layer.Apron, Bone.Chest, trims.Render(), lift: 6);
         foreach (var slot in Tailor.Sleeves(SleeveLength.Long, FigureMaterial.Cloth, wide: 1.22f, cuff: copper))
             yield return slot;
@@ -88,15 +88,15 @@ static class DeepDiver
         void AddTwist(float x, float y, float turn) => part.Cushion(Curves.Oval(x, y, 15, 9, turn), .8f, rope).Lift(56);
     }
 
-    static void AddStarfish(Part part, float y, float size)
+    static void AddStarfish(Part part, float x, float y, float size, FigureMaterial surface)
     {
-        part.Cushion(Trims.Star(0, y, size, 8, .54f), .7f, coral).Lift(70);
+        part.Cushion(Trims.Star(x, y, size, 8, .54f), .7f, surface).Lift(70);
         foreach (var side in new[] { -1, 1 })
         {
-            part.Cushion(Curves.Oval(side * size * .22f, y - size * .04f, size * .1f, size * .15f), .6f, ink).Drape(2);
-            part.Cushion(Curves.Oval(side * size * .4f, y + size * .16f, size * .11f, size * .07f), .3f, blush).Drape(1);
+            part.Cushion(Curves.Oval(x + side * size * .22f, y - size * .04f, size * .1f, size * .15f), .6f, ink).Drape(2);
+            part.Cushion(Curves.Oval(x + side * size * .4f, y + size * .16f, size * .11f, size * .07f), .3f, blush).Drape(1);
         }
-        part.Band(.5f, ink, (size * -.12f, y + size * .16f, 2), (0, y + size * .24f, 2), (size * .12f, y + size * .16f, 2)).Drape(1);
+        part.Band(.5f, ink, (x - size * .12f, y + size * .16f, 2), (x, y + size * .24f, 2), (x + size * .12f, y + size * .16f, 2)).Drape(1);
     }
 
     // Adds a crab that holds on to the rope.
@@ -205,25 +205,15 @@ static class DeepDiver
         part.Cushion(Curves.Oval(x, y, 14, 14), .8f, brass).Lift(80);
     }
 
-    /// <summary>Bubbles that rise from the mouth across the cheeks.</summary>
-    public static IEnumerable<Slot> Gills(bool behind)
+    /// <summary>A starfish that clings to one cheek.</summary>
+    public static IEnumerable<Slot> Starfish(bool behind)
     {
         if (behind)
             yield break;
         var part = new Part();
-        foreach (var side in new[] { -1, 1 })
-            foreach (var (x, y, size) in new[] { (44f, 84f, 9f), (68f, 74f, 14f), (99f, 54f, 21f) })
-                AddBubble(part, side * x, Y + y, size);
+        AddStarfish(part, 82, Y + 71, 32, gold);
         yield return GlassesAndStickers.Sticker(part);
     }
-
-    static void AddBubble(Part part, float x, float y, float size) => part.Cushion(Curves.Oval(x, y, size, size), .35f, water).Paint(canvas =>
-    {
-        using var rim = new SKPaint { IsAntialias = true, Color = new(0xC0FFFFFF), Style = SKPaintStyle.Stroke, StrokeWidth = size * .2f };
-        canvas.DrawCircle(x, y, size * .9f, rim);
-        using var shine = new SKPaint { IsAntialias = true, Color = SKColors.White };
-        canvas.DrawOval(x - size * .36f, y - size * .36f, size * .28f, size * .22f, shine);
-    });
 
     /// <summary>Heavy boots with thick soles. A fish swims behind the window in each toe cap.</summary>
     public static IEnumerable<Slot> Lead(bool behind) => Footwear.Pair((part, x) =>
