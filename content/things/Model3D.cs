@@ -45,6 +45,18 @@ public enum LightStyle
     Hares,
 }
 
+/// <summary>How the weather changes the view through a window.</summary>
+public enum WeatherView
+{
+    RainAndSnow,
+
+    /// <summary>Only the light changes, as behind colored glass.</summary>
+    Light,
+
+    /// <summary>The view always looks the same, as in the deep sea.</summary>
+    None,
+}
+
 /// <summary>The light of a lamp that can be switched on.</summary>
 /// <param name="Reach">The radius of the visible glow around the lamp, in cells. The light itself reaches at least twice as far.</param>
 public readonly record struct LightSource(Vector3 At, uint Color, float Reach, LampshadeType Shade, LightStyle Style);
@@ -101,9 +113,12 @@ public sealed class Model3D
 
     /// <summary>
     /// If the item is a window: its model at night, with a dark view. Otherwise null. Rain and snow are drawn where the colors of the two models
-    /// differ, so both need the same shapes in the same order. Exceptions are in tools/art/WindowWeather.cs.
+    /// differ, so both need the same shapes in the same order.
     /// </summary>
     public Model3D? AtNight { get; set; }
+
+    /// <summary>What players see of the weather, if the item is a window.</summary>
+    public WeatherView Weather { get; set; }
 
     public IReadOnlyList<SolidBody> Solids => solids;
     public IReadOnlyList<TopSurface> TopSurfaces => tops;

@@ -14,13 +14,10 @@ public static class WindowWeather
     /// <summary>Increase this after changes to the drawing code. Otherwise, the build uses old pictures.</summary>
     public const int Version = 2;
 
-    // Behind colored glass and under water, the weather only changes the light.
-    static readonly string[] windowsWithoutRainAndSnow = ["SunriseGlass", "Porthole"];
-
     static readonly Surface white = new(Vector3.One) { Emission = 1 }, black = new(Vector3.Zero);
 
-    /// <summary>Returns whether an item is a window whose view changes with the weather. The deep sea always looks the same.</summary>
-    public static bool IsVisibleThrough(Model3D thing) => thing.AtNight != null && thing.Name != "WhaleWindow";
+    /// <summary>Returns whether an item is a window whose view changes with the weather.</summary>
+    public static bool IsVisibleThrough(Model3D thing) => thing.AtNight != null && thing.Weather != WeatherView.None;
 
     /// <summary>Returns the view through a window in rain and in snow. Null if the weather isn't visible through the item.</summary>
     public static (Picture Rain, Picture Snow)? Of(RenderedFurniture thing, int degree)
@@ -28,7 +25,7 @@ public static class WindowWeather
         if (!IsVisibleThrough(thing.Model))
             return null;
         var (day, mask) = (thing[degree].Picture, RenderViewMask(thing.Model, degree));
-        return windowsWithoutRainAndSnow.Contains(thing.Model.Name)
+        return thing.Model.Weather == WeatherView.Light
             ? (RenderView(day, mask, static color => Desaturate(color, .3f) * new Vector3(.8f, .85f, .92f), null),
                 RenderView(day, mask, static color => Desaturate(color, .3f) * new Vector3(.92f, .95f, .98f), null))
             : (RenderView(day, mask, ToRainColor, DrawRaindrops), RenderView(day, mask, ToSnowColor, DrawSnowflakes));

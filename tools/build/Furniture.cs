@@ -85,7 +85,7 @@ sealed class Furniture(PictureStore pictures, BuildCache cache)
             + $"{thing.TopHeight} {thing.Sound} {thing.Small} {string.Join(' ', thing.TopSurfaces)} {string.Join(' ', thing.Seats)} "
             + string.Join(' ', lamps);
         if (WindowWeather.IsVisibleThrough(thing))
-            recipe += $" {WindowWeather.Version}";
+            recipe += $" {WindowWeather.Version} {thing.Weather}";
         if (thing.Effect is { } effect)
         {
             var template = $"content/common/Particles/NonUI/House/Gfx_House_{effect.Name}.blueprint";

@@ -88,6 +88,7 @@ public static class WallDecorations
     {
         var window = CreateStainedGlassWindow(.42f, 1);
         window.AtNight = CreateStainedGlassWindow(.12f, .5f);
+        window.Weather = WeatherView.Light;
         return window;
     }
 

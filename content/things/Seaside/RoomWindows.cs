@@ -67,6 +67,7 @@ public static class RoomWindows
     {
         const float r = 10;
         var window = Model3D.OnWall(103271, SubTab.Window, 20, 3).AddEffect("AirBubbles", 6.6, .6, 11.4, .8);
+        window.Weather = WeatherView.Light;
         Shape Disc(float radius, float from, float to) => Drum(Vector3.Zero, radius, to - from, .15).Turn(Vector3.UnitX, -90).Move(r, from, r);
         window.Add(new Surface(Vector3.One)
         {

@@ -11,6 +11,7 @@ public static class HullDecorations
     {
         var window = CreateWindow(isNight: false);
         window.AtNight = CreateWindow(isNight: true);
+        window.Weather = WeatherView.None;
         return window;
     }
 
