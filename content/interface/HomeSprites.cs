@@ -280,13 +280,14 @@ static class HomeSprites
         part.Cushion(Curves.Closed((-24, 146), (8, 150), (48, 146), (56, 164), (54, 186), (14, 192), (-28, 186), (-30, 164)),
             .7f, FigureMaterial.Felt.In(0xF48FA3)).Lift(4)
             .Stitch(Curves.Open((-22, 168), (14, 174), (48, 168)), 0xFFF3E6, 7, 6, 2.6f);
-        using var hand = Curves.Closed((-26, 78), (14, 66), (52, 84), (58, 118), (46, 150), (14, 156), (-20, 150), (-32, 116));
-        Finger(31, (-4, 96), (0, 16));
-        Finger(25, (-20, 122), (-40, 78), (-24, 42));
-        Finger(27, (22, 90), (22, 74));
-        Finger(25, (44, 100), (45, 88));
+        using var hand = Curves.Closed((-14, 92), (14, 74), (56, 92), (62, 122), (48, 150), (14, 156), (-20, 150), (-30, 122));
+        Finger(31, (-2, 100), (0, 16));
+        Finger(25, (-16, 126), (-42, 86), (-32, 52));
+        Finger(25, (24, 96), (24, 74));
+        Finger(23, (43, 100), (44, 82));
+        Finger(20, (59, 112), (60, 98));
         part.Cushion(hand, .8f, glove)
-            .Crease(4, 6, 3, Curves.Open((11, 70), (11, 96)), Curves.Open((34, 76), (35, 100)), Curves.Open((-18, 66), (-14, 96)));
+            .Crease(4, 6, 3, Curves.Open((13, 70), (13, 100)), Curves.Open((33, 72), (34, 102)), Curves.Open((52, 84), (52, 108)));
         return part.Render();
 
         void Finger(float width, params (float X, float Y)[] along)
