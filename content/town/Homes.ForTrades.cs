@@ -51,9 +51,10 @@ static partial class Homes
             },
         };
         home.Add(china, Lathe(middle, .4, (6.8, 0), (6.8, 1.8)), Egg(middle + V(0, 0, 11), V(11.4, 10.8, 10.2)));
-        home.Add(Surfaces.China(0xFFF6EA) with { Gloss = .9f }, Blend(1.4,
-            BentRod(middle + V(8.6, 0, 7), middle + V(15, 0, 8), middle + V(15.6, 0, 17.6), 2.8, 1.5),
-            Ball(middle + V(15.8, 0, 18.4), 1.7)));
+        var mouth = middle + V(17, 0, 18.6);
+        home.Add(Surfaces.China(0x8FD3C1) with { Gloss = .9f },
+            BentRod(middle + V(8.6, 0, 6.4), middle + V(15.4, 0, 7), mouth, 3, 1), Ring(Vector3.Zero, 1.3, .5).Turn(Vector3.UnitY, 40).Move(mouth + V(.3, 0, .6)));
+        home.Add(Surfaces.Ink, Drum(Vector3.Zero, 1.2, .4, .1).Turn(Vector3.UnitY, 40).Move(mouth + V(.3, 0, .6)));
         home.Add(Surfaces.Painted(0x8FD3C1), BentRod(middle + V(-9.6, 0, 17), middle + V(-19, 0, 18), middle + V(-10.2, 0, 6), 1.2, 1.2));
         home.Add(Surfaces.China(0x8FD3C1) with { Gloss = .9f }, Lathe(middle + V(0, 0, 18.8), .6, (7.4, 0), (6, 2.6), (2, 4.4)));
         home.Add(Surfaces.Gold, Ball(middle + V(0, 0, 24.6), 1.7));

@@ -21,8 +21,8 @@ static class TeaGarden
         (cut with { HemY = -91 }).Strip(skirt, cream, .7f, 1);
         cut.Strip(skirt, FigureMaterial.Cloth, 0, 1, 5).PrintPattern(blossoms, cut.GetPointOnCloth);
         if (!behind)
-            // The left side of the robe overlaps the right one.
-            skirt.Band(.3f, cream, (-6, -400, 5), (14, -280, 5), (34, -170, 5), (46, -94, 5)).Lift(76);
+            // The wearer's left side overlaps the right one.
+            skirt.Band(.3f, cream, (6, -400, 5), (-14, -280, 5), (-34, -170, 5), (-46, -94, 5)).Lift(76);
         yield return new(Layer.Skirt, Bone.Skirt, skirt.Render(), lift: 12);
 
         var body = new Part();
@@ -31,10 +31,10 @@ static class TeaGarden
             (48, -503), (63, -488), (61, -452), (54, -420), (49, -386), (0, -380)), .8f, FigureMaterial.Cloth).AddFolds();
         if (!behind)
         {
-            body.Band(.35f, cream, (26, -510, 9), (16, -478, 9), (-12, -444, 9)).Lift(36);
-            body.Band(.35f, red, (24, -510, 5), (12, -478, 5), (-14, -448, 5)).Lift(41);
-            body.Band(.35f, cream, (-26, -510, 9), (-16, -478, 9), (16, -440, 9)).Lift(46);
-            body.Band(.35f, red, (-24, -510, 4.4f), (-12, -480, 4.4f), (18, -446, 4.4f)).Lift(50);
+            body.Band(.35f, cream, (-26, -510, 9), (-16, -478, 9), (12, -444, 9)).Lift(36);
+            body.Band(.35f, red, (-24, -510, 5), (-12, -478, 5), (14, -448, 5)).Lift(41);
+            body.Band(.35f, cream, (26, -510, 9), (16, -478, 9), (-16, -440, 9)).Lift(46);
+            body.Band(.35f, red, (24, -510, 4.4f), (12, -480, 4.4f), (-18, -446, 4.4f)).Lift(50);
         }
         // The sash around the waist, and the cord on it
         body.Cushion(Curves.Mirrored((0, -434), (53, -438), (55, -410), (51, -380), (0, -374)), .3f, cream).Lift(52)
