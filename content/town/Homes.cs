@@ -202,9 +202,9 @@ static partial class Homes
             {
                 float across = MathF.Abs(p.Y - middle), x = MathF.Abs(p.X - length / 2);
                 var rim = x is > 12 and < 12.7f && across is > 2.4f and < 10 || (across is > 2.2f and < 2.9f or > 9.6f and < 10.3f) && x < 12.7f;
-                var star = new Vector2(p.X - length / 2, across - 6.2f).Length()
-                    < 1.9f + .55f * MathF.Cos(5 * MathF.Atan2(p.X - length / 2, 6.2f - across));
-                return Rgb(rim || star ? 0xFFDF94u : 0xE8646Fu);
+                float u = (p.X - length / 2) / 2, v = (6.2f - across) / 2;
+                var heart = MathF.Pow(u * u + v * v - 1, 3) < u * u * v * v * v;
+                return Rgb(rim || heart ? 0xFFDF94u : 0xE8646Fu);
             },
         };
         home.Add(cover, Leaves(2.3f, 1.1f, 3.6f, 2));
