@@ -270,9 +270,7 @@ static class HomeSprites
         canvas.DrawLine(x, y, x + 4.6f, y + 1.6f, hands);
     }
 
-    /// <summary>
-    /// Creates the gloved hand that the player sees as the pointer while carrying a person. The person hangs from its finger at (0, 16).
-    /// </summary>
+    /// <summary>Creates the gloved hand that shows the player what to tap. The tip of its index finger is at (0, 0).</summary>
     static Sprite Hand()
     {
         var part = new Part();
