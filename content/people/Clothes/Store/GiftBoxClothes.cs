@@ -180,7 +180,6 @@ static class GiftBoxClothes
             part.Cushion(Curves.Closed(
                 (0, Y + 52), (side * 12, Y + 46), (side * 26, Y + 50), (side * 33, Y + 62),
                 (side * 26, Y + 66), (side * 12, Y + 60), (0, Y + 61)), .4f, FigureMaterial.Shiny.In(0xFFFCF6) with { Gloss = .3f });
-        part.Cushion(Curves.Oval(-44, Y + 66, 4, 5), .7f, FigureMaterial.Shiny.In(0xFFFCF6) with { Gloss = .3f });
         yield return GlassesAndStickers.Sticker(part);
     }
 }
