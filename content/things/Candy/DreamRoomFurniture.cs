@@ -106,13 +106,24 @@ public static class DreamRoomFurniture
         var rabbit = Model3D.OnTables(103508, SubTab.Toy, 12, 12);
         var plush = Cloth.Felt(0xF7C3CC);
         var pale = Cloth.Felt(0xFFF8EE);
-        rabbit.Add(plush,
-            Egg(V(6, 5, 4.4), V(4.4, 4, 4.6)), Egg(V(6, 5.6, 11.2), V(4.2, 3.8, 3.8)),
-            Egg(V(2.6, 9, 1.8), V(1.8, 2.6, 1.7)), Egg(V(9.4, 9, 1.8), V(1.8, 2.6, 1.7)),
-            BentRod(V(4.2, 5, 14), V(3.4, 4.6, 19), V(2.8, 5, 22), 1.4, .9), BentRod(V(7.8, 5, 14), V(9.4, 4.6, 19), V(11.4, 6.4, 19.4), 1.4, .9));
-        rabbit.Add(pale, Egg(V(6, 8, 4.4), V(2.6, 1.6, 3)), Egg(V(6, 9, 10.2), V(1.5, .8, 1.1)));
-        rabbit.Add(Surfaces.Ink, Ball(V(4.4, 9, 12), .5), Ball(V(7.6, 9, 12), .5));
-        rabbit.Add(Cloth.Felt(0xF2788C), Ball(V(6, 9.7, 10.8), .42), Egg(V(4.6, 8.2, 7.8), V(1.4, .6, .9)), Egg(V(7.4, 8.2, 7.8), V(1.4, .6, .9)));
-        return rabbit;
+        var rose = Cloth.Felt(0xF2788C);
+        rabbit.Add(plush, Egg(V(6, 5, 4.4), V(4.2, 3.8, 4.6)), Egg(V(6, 5.6, 11.4), V(4.9, 4.2, 4.2)));
+        rabbit.Add(pale, Egg(V(6, 8, 4.4), V(2.6, 1.6, 3)), Egg(V(6, 9.3, 10.2), V(1.7, .9, 1.2)), Ball(V(6, 1.5, 3), 1.5));
+        foreach (var side in new[] { -1, 1 })
+        {
+            // The tip of one ear is folded over.
+            Shape Ear(double inset) => (side < 0
+                ? Egg(V(0, inset, 4), V(2.1 - inset, 1, 4.8 - inset))
+                : Blend(.6, Egg(V(0, inset, 3.2), V(2.1 - inset, 1, 4.2 - inset)), Egg(V(1.6, 1 + inset, 5.6), V(2.6 - inset, 1, 1.7 - inset))))
+                .Turn(Vector3.UnitY, side * 12).Move(6 + side * 2.4, 5, 14.6);
+            rabbit.Add(plush, Ear(0)).Add(pale, Ear(.7));
+            rabbit.Add(plush,
+                Rod(V(6 + side * 3.4, 6, 7), V(6 + side * 3.1, 9, 4.8), 1.3),
+                Egg(V(6 + side * 3.2, 9.6, 2), V(1.9, 2, 2)));
+            rabbit.Add(pale, Egg(V(6 + side * 3.2, 11.2, 2.1), V(1.2, .6, 1.3)));
+            rabbit.Add(Surfaces.Ink, Ball(V(6 + side * 2, 9.3, 12.2), .6));
+            rabbit.Add(rose, Egg(V(6 + side * 1.4, 8.8, 7.6), V(1.4, .6, .9)));
+        }
+        return rabbit.Add(rose, Ball(V(6, 10.2, 10.8), .5));
     }
 }
