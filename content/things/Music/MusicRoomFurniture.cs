@@ -82,18 +82,21 @@ public static class MusicRoomFurniture
         return shelf;
     }
 
-    /// <summary>A lamp in the shape of two eighth notes that are joined by a beam.</summary>
+    /// <summary>A lamp in the shape of an eighth note.</summary>
     public static Model3D NoteLamp()
     {
         var lamp = Model3D.OnFloor(103834, SubTab.Lamp, 12, 9).AddLight(8, 4.5, 27, shade: LampshadeType.Cloth);
-        var note = Surfaces.Painted(0xEF8FA5) with { Gloss = 1.1f, Roughness = .2f };
-        foreach (var x in new[] { 2.9f, 9 })
-            lamp.Add(note, Egg(V(x, 4.5, 2.1), V(2.8, 2.6, 2.1)), Rod(V(x + 2.1, 4.5, 2.2), V(x + 2.1, 4.5, 20), .65));
-        lamp.Add(note, Block(V(4.3, 3.5, 17.6), V(11.8, 5.5, 21), .8));
-        lamp.Add(Surfaces.Gold, Rod(V(8, 4.5, 20), V(8, 4.5, 27), .5), Ball(V(8, 4.5, 32.4), .8));
+        lamp.Add(Surfaces.Painted(0x64498A),
+            Both(Egg(Vector3.Zero, V(4.9, 3.4, 2.7)).Turn(Vector3.UnitY, -12).Move(4.8, 4.5, 2.3), Block(V(-1, 0, 0), V(12, 9, 9), .3), .4),
+            Rod(V(8, 4.5, 3), V(8, 4.5, 25), .9),
+            Both(Cut(Disc(6.4, 16.6, 6, 2), Disc(5, 14.6, 5.6, 9), .4), Block(V(8, 0, 9), V(14, 9, 25), 0), .2));
+        lamp.Add(Surfaces.Gold, Ball(V(8, 4.5, 32.4), .8));
         lamp.Add(Surfaces.Lampshade(0xFFEBC0),
             Cut(Lathe(V(8, 4.5, 24.4), .4, (5, 0), (2.8, 7)), Lathe(V(8, 4.5, 23.4), .3, (4.6, 0), (2.3, 7.4)), .2));
         return lamp;
+
+        static Shape Disc(double x, double z, double radius, double thick) =>
+            Drum(V(0, 0, -thick / 2), radius, thick, .5).Turn(Vector3.UnitX, -90).Move(x, 4.5, z);
     }
 
     public static Model3D VinylRug()
