@@ -19,16 +19,18 @@ public static class Clouds
     public static Model3D CloudShelf()
     {
         var shelf = Model3D.OnWall(103501, SubTab.WallShelf, 22, 6);
-        shelf.Add(Surfaces.Painted(0xFFFDF8), Both(
+        shelf.Add(Surfaces.Painted(0xE3F1FC), Both(
             Blend(.8,
-                Block(V(1, 0, 0), V(21, 5, 2.2), 1),
-                Rod(V(5, .8, 3), V(5, 2, 3), 3),
-                Rod(V(10.6, .8, 4.6), V(10.6, 2, 4.6), 4.2),
-                Rod(V(16.6, .8, 3.2), V(16.6, 2, 3.2), 3.2)),
-            Block(V(0, 0, -1), V(22, 9, 12), 0), .3));
-        shelf.Add(Surfaces.China(0xF5A9B6), Egg(V(4, 4, 3.6), V(1.4, 1.2, 1.6)), Ball(V(4, 4.2, 5.6), 1));
-        shelf.Add(Surfaces.Painted(0x9AD8C8), Block(V(12, 3, 2.2), V(13.4, 5.6, 6.8), .2), Block(V(15, 3, 2.2), V(16.2, 5.6, 7.6), .2));
-        shelf.Add(Surfaces.Painted(0xF7C866), Block(V(13.5, 3, 2.2), V(14.9, 5.6, 6.2), .2));
+                Rod(V(4.4, 0, 3), V(4.4, 1, 3), 3.4),
+                Rod(V(10.6, 0, 4.6), V(10.6, 1, 4.6), 4.4),
+                Rod(V(17, 0, 3.4), V(17, 1, 3.4), 3.8)),
+            Block(V(0, 0, 0), V(22, 1.6, 12), .3), .6));
+        shelf.Add(Surfaces.Painted(0xFFFDF8), Block(V(0, 0, 0), V(22, 6, 1.8), .9));
+        foreach (var (x, high, color) in new[] { (10.4, 7.2, 0xEE7F8Eu), (12.4, 6.6, 0xF7C866u), (14.4, 7.8, 0x6FC3B2u) })
+            shelf.Add(Surfaces.Painted(color), Block(V(x, 1.6, 1.8), V(x + 1.9, 5, high), .25))
+                .Add(Surfaces.Paper, Block(V(x + .3, 1.8, high - .2), V(x + 1.6, 4.7, high + .1), .05))
+                .Add(Surfaces.Paper, Block(V(x + .3, 4.8, 5.4), V(x + 1.6, 5.1, 6), .05));
+        shelf.AddBird(V(5.4, 3.4, 1.8), 0x7FA9DC);
         return shelf;
     }
 
