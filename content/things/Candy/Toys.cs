@@ -14,11 +14,9 @@ public static class Toys
         var flat = Both(body, Block(V(0, .8, 0), V(13, 4.4, 17), .8), 1);
         man.Add(Cloth.Felt(0xD0915C) with { Grain = p => .08f * Noise(p * 3) }, flat);
         var icing = Bakery.Glaze(Bakery.Cream);
-        man.Add(icing,
-            BentRod(V(1.2, 4.5, 10.4), V(1.9, 4.7, 9.2), V(1.6, 4.4, 7.9), .32, .32),
-            BentRod(V(11.5, 4.4, 8.5), V(10.9, 4.7, 7.2), V(11.2, 4.5, 6), .32, .32),
-            BentRod(V(2.7, 4.5, 2.9), V(4.2, 4.7, 3.3), V(5.3, 4.5, 2.6), .32, .32),
-            BentRod(V(7.7, 4.5, 2.6), V(8.8, 4.7, 3.3), V(10.3, 4.5, 2.9), .32, .32));
+        // Each arm and leg has a band of icing.
+        foreach (var (x, z, turn) in new[] { (1.9, 9.2, 12), (11.1, 7.2, 12), (4.2, 2.6, -64), (8.8, 2.6, 64) })
+            man.Add(icing, Both(flat.Grow(.25), Block(V(-.45, -3, -2.2), V(.45, 3, 2.2), .2).Turn(Vector3.UnitY, turn).Move(x, 2.6, z), .2));
         man.Add(Surfaces.Ink, Ball(V(5.1, 4.5, 12.9), .5), Ball(V(7.9, 4.5, 12.9), .5));
         man.Add(icing, BentRod(V(4.9, 4.5, 11.4), V(6.5, 4.7, 9.9), V(8.1, 4.5, 11.4), .3, .3));
         man.Add(Cloth.Felt(0xF9A8A0), Egg(V(4.1, 4.3, 11.7), V(.7, .35, .5)), Egg(V(8.9, 4.3, 11.7), V(.7, .35, .5)));
