@@ -49,12 +49,14 @@ public static class Cafe
         var board = Model3D.OnWall(103511, SubTab.WallOrnament, 18, 2);
         board.Add(Wood.Pale, Cut(Block(V(0, 0, 0), V(18, 1.4, 22), .5), Block(V(1.2, .7, 1.2), V(16.8, 3, 20.8), .2), .1));
         board.Add(new Surface(Rgb(0x55796E)) { Grain = p => .03f * Noise(p * 4) }, Block(V(.9, 0, .9), V(17.1, .75, 21.1), .05));
-        var chalk = new Surface(Rgb(0xFFF8EA)) { Emission = .2f };
-        board.Add(chalk, Ring(Vector3.Zero, 2.2, .3).Turn(Vector3.UnitX, 90).Move(9, .9, 16), Block(V(6.6, .7, 13), V(11.4, 1, 13.5), .1));
-        for (var i = 0; i < 4; i++)
-            board.Add(i % 2 == 0 ? chalk : new Surface(Rgb(0xFFB9B4)) { Emission = .2f },
-                Block(V(3, .7, 10.4 - i * 2.3), V(10 + i % 3, 1, 11 - i * 2.3), .1),
-                Block(V(13, .7, 10.4 - i * 2.3), V(15, 1, 11 - i * 2.3), .1));
+        Surface Chalk(uint hex) => new(Rgb(hex)) { Emission = .2f };
+        var (white, rose) = (Chalk(0xFFF8EA), Chalk(0xFFA9B4));
+        // A cupcake with a cherry is drawn above the prices.
+        board.Add(white, Slab(new([P(-3.4, 4), P(3.4, 4), P(2.4, 0), P(-2.4, 0)]), .4, .1).Move(9, .8, 8.2));
+        board.Add(rose, Egg(V(9, .8, 13), V(4.8, .3, 1.7)), Egg(V(9, .8, 15.2), V(3.4, .3, 1.6)));
+        board.Add(Chalk(0xF2705F), Egg(V(9, .8, 17.6), V(1.3, .35, 1.3)));
+        foreach (var z in new[] { 5.4, 3 })
+            board.Add(white, Block(V(3.4, .7, z), V(10.4, 1, z + .9), .1), Block(V(12.4, .7, z), V(14.6, 1, z + .9), .1));
         return board;
     }
 
