@@ -67,11 +67,18 @@ public static class Lamps
                 return Rgb(MathF.Min(MathF.Abs(u - MathF.Round(u)), MathF.Abs(v - MathF.Round(v))) < .12f ? 0xC98443u : 0xF3C485u);
             },
         };
-        lamp.Add(waffle, Lathe(V(5, 2.6, 0), .3, (.5, 0), (3.2, 9.6)), Ring(V(5, 2.6, 9.6), 3, .55));
-        lamp.Add(Surfaces.Lampshade(0xFFEFC8) with { Gloss = .4f },
-            Blend(.5, Ball(V(5, 2.8, 11.6), 3.5), Ball(V(2.6, 3.4, 9.9), 1), Ball(V(5.2, 5, 9.6), 1.1), Ball(V(7.4, 3.2, 9.9), 1)));
-        lamp.Add(Surfaces.Lampshade(0xFFC3D0) with { Gloss = .4f }, Ball(V(5, 2.8, 16), 2.7));
-        lamp.Add(Bakery.Biscuit, Rod(V(6.4, 3.2, 16.4), V(8.8, 3.6, 20.6), .65));
+        lamp.Add(waffle, Lathe(V(5, 2.6, 0), .3, (.5, 0), (3.2, 9.6)));
+        lamp.Add(Surfaces.Gold, Ring(V(5, 2.6, 6), 2.5, .5), Drum(Vector3.Zero, 2, .8, .3).Turn(Vector3.UnitX, -90).Move(5, -.7, 6));
+        // Each scoop has a ruffled edge.
+        Shape Scoop(double z, double radius)
+        {
+            var edge = z - radius * .5;
+            return Emboss(Blend(.6, Ball(V(5, 2.8, z), radius), Ring(V(5, 2.8, edge), radius * .9, .7)), .4,
+                p => .25f * MathF.Sin(MathF.Atan2(p.Y - 2.8f, p.X - 5) * 8) * SmoothStep((float)z, (float)edge, p.Z) + .15f * Noise(p * 2));
+        }
+        lamp.Add(Surfaces.Lampshade(0xFFEFC8), Scoop(12, 3.3));
+        lamp.Add(Surfaces.Lampshade(0xFFB3C4), Scoop(16.4, 2.7));
+        lamp.Add(Surfaces.China(Bakery.Cherry), Ball(V(5, 2.8, 19.9), 1.3));
         return lamp;
     }
 }
