@@ -40,10 +40,13 @@ public static class MusicalInstruments
             Cut(Both(Body(6.2, 1), Block(V(-9, -2, -14), V(9, 2, 14), 1), .6), Ball(V(-6.6, 0, .2), 2.2), .4),
             Ball(V(6.6, 0, .2), 2.2), .4)));
         cello.Add(Wood.Walnut,
-            Lean(Block(V(-.8, 1.2, 3), V(.8, 2.8, 22), .3)),
+            Lean(Block(V(-.8, 1.2, 3), V(.8, 2.8, 24), .3)),
             Lean(Ball(V(0, 1.6, 24), 1.5)),
             Lean(Block(V(-1.4, 1.8, -9), V(1.4, 2.9, -3), .4)),
-            Rod(V(7.5, 6, 0), V(7.5, 5.4, 3), .3));
+            Drum(V(7.5, 5, 0), 4.4, 1.4, .5));
+        foreach (var z in new[] { 19, 21.4 })
+            cello.Add(Wood.Walnut, Lean(Rod(V(-2.6, 1.8, z), V(2.6, 1.8, z), .5)));
+        cello.Add(Wood.Pale, Lean(Block(V(-2, 1.8, -2.6), V(2, 3.2, -1.6), .3)));
         for (var i = 0; i < 4; i++)
             cello.Add(Surfaces.Silver, Lean(Rod(V(-.7 + i * .46, 3, -3.4), V(-.5 + i * .33, 2.9, 22), .07)));
         cello.Add(Surfaces.Ink,
