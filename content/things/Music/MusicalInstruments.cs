@@ -87,22 +87,33 @@ public static class MusicalInstruments
         }
         Add(V(16, 13, 8), 7.4, 9, -90, 0);
         kit.Add(Surfaces.Gold, Slab(Star(3.2), .4, .1).Move(16, 22.4f, 8));
-        Add(V(11, 9, 16.6), 4, 4.4, 14, 10);
-        Add(V(21, 9, 16.6), 4, 4.4, 14, -10);
+        kit.Add(Surfaces.Silver, Rod(V(16, 15, 14), V(16, 15, 18.4), .6), Rod(V(12, 15, 18.4), V(20, 15, 18.4), .6));
+        Add(V(10.8, 15, 16.6), 4, 4.4, 14, 10);
+        Add(V(21.2, 15, 16.6), 4, 4.4, 14, -10);
         Add(V(5.4, 11, 4), 4.8, 7, 0, 0);
         Add(V(26.6, 11, 6), 4.4, 4, 4, 0);
-        foreach (var (x, high) in new[] { (3.4f, 26f), (28.6f, 24) })
+        kit.AddSplayedLegs(Surfaces.Silver, V(5.4, 11, 4.6), topRadius: 3.8, footRadius: 4.2, thick: .4, count: 3);
+        kit.AddSplayedLegs(Surfaces.Silver, V(26.6, 11, 6.6), topRadius: 2.4, footRadius: 3.8, thick: .4, count: 3);
+        foreach (var (x, high) in new[] { (3.4f, 25.6f), (28.6f, 23.6f) })
             kit
                 .Add(Surfaces.Silver,
                     Rod(V(x, 4.6, 0), V(x, 4.6, high), .35),
-                    Rod(V(x, 4.6, 4), V(x - 2, 7.4, 0), .3), Rod(V(x, 4.6, 4), V(x + 2, 7.4, 0), .3))
+                    Rod(V(x, 4.6, 4), V(x - 3, 6.4, .4), .4), Rod(V(x, 4.6, 4), V(x + 3, 6.4, .4), .4), Rod(V(x, 4.6, 4), V(x, 1.2, .4), .4))
                 .Add(Cymbal(V(x, 4.6, high), struckAtBeat: x < 16 ? .5 : 2.5));
         return kit;
 
         // Each cymbal is struck once per bar, and then swings less each time.
         static MovingPart Cymbal(Vector3 at, double struckAtBeat)
         {
-            var cymbal = Model3D.Part().Add(Surfaces.Gold, Lathe(at, .15, (4.8, 0), (4.6, .3), (1, .9)));
+            // Two opposite sectors are brighter, as if they reflected light.
+            var (brass, bright) = (Rgb(0xD9A03C), Rgb(0xFFE79E));
+            var metal = new Surface(brass)
+            {
+                Gloss = 1,
+                Pattern = p => Vector3.Lerp(brass, bright, MathF.Pow(MathF.Cos(MathF.Atan2(p.Y - at.Y, p.X - at.X)), 8)),
+            };
+            var cymbal = Model3D.Part().Add(metal, Lathe(Vector3.Zero, .15, (4.8, 0), (4.6, .3), (1.6, .7)).Turn(Vector3.UnitX, -10).Move(at))
+                .Add(metal, Ball(at + V(0, 0, .2), 1.2));
             (double Seconds, double Position)[] swings = [(0, 0), (.08, 1), (.3, -.6), (.52, .35), (.74, -.15), (.92, 0)];
             return MovingPart.Turn(cymbal, at, V(1, .5, 0), 8,
                 [(0, 0), .. swings.Select(key => (struckAtBeat * SecondsPerBeat + key.Seconds, key.Position)), (SecondsPerBeat * 4, 0)]);
