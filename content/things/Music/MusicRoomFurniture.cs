@@ -61,18 +61,20 @@ public static class MusicRoomFurniture
         return cabinet;
     }
 
-    /// <summary>A bookshelf that looks like piano keys.</summary>
+    /// <summary>A bookshelf whose top is a keyboard.</summary>
     public static Model3D PianoShelf()
     {
         var shelf = Model3D.OnFloor(103833, SubTab.Shelf, 25, 9).AddTopSurface(38, 0, 0, 25, 9);
         var white = Surfaces.Painted(Cream);
         shelf.Add(white, Block(V(0, 0, 0), V(1.6, 9, 38), .4), Block(V(23.4, 0, 0), V(25, 9, 38), .4), Block(V(.4, 0, 1), V(24.6, .8, 37), .2));
-        foreach (var z in new[] { 1.6f, 13, 25, 37 })
+        foreach (var z in new[] { 1.6f, 13, 25, 36 })
             shelf.Add(white, Block(V(0, 0, z - .6), V(25, 9, z + 1), .35));
-        for (var i = 0; i < 12; i++)
-            shelf.Add(i % 7 is 2 or 6 ? white : Surfaces.Ink,
-                Block(V(24.3, 2.4, 2.6 + i * 2.9), V(25.5, 9.2, 4 + i * 2.9), .3),
-                Block(V(-.5, 2.4, 2.6 + i * 2.9), V(.7, 9.2, 4 + i * 2.9), .3));
+        for (var i = 0; i < 10; i++)
+        {
+            shelf.Add(Surfaces.China(0xFFFDF6), Block(V(i * 2.5 + .1, 0, 34.6), V(i * 2.5 + 2.4, 9.2, 38), .3));
+            if (i % 7 is not (2 or 6) && i < 9)
+                shelf.Add(Surfaces.Ink, Block(V(i * 2.5 + 1.75, 0, 37), V(i * 2.5 + 3.25, 5.6, 38.3), .3));
+        }
         shelf.AddBooks(2.4f, 14, 2.6f, 3);
         shelf.AddBasket(V(18.4, 4.4, 2.6));
         shelf.AddTeddyBear(V(6, 4.4, 14));
