@@ -135,8 +135,10 @@ public static class MusicRoomFurniture
         Shape Lean(Shape shape) => shape.Turn(Vector3.UnitX, 18).Move(6.5f, 4.4f, 18);
         stand.Add(Wood.Cherry, Lean(Block(V(-6.4, 0, 0), V(6.4, .8, 9.4), .3)), Lean(Block(V(-6.4, 0, -.4), V(6.4, 2.4, .4), .3)));
         stand.Add(Surfaces.Paper, Lean(Block(V(-5.4, .9, .6), V(-.1, 1.2, 8.4), .1)), Lean(Block(V(.1, .9, .6), V(5.4, 1.2, 8.4), .1)));
-        for (var i = 0; i < 10; i++)
-            stand.Add(Surfaces.Ink, Lean(Ball(V(-4.6 + i % 5 * 2.2 + (i % 5 > 1 ? .4 : 0), 1.3, 2.4 + i / 5 * 3.4 + HashNoise(i, 4) * 1.2), .38)));
+        // Two joined notes on the left page, and one on the right page
+        foreach (var x in new[] { -4.2, -1.8, 2.2 })
+            stand.Add(Surfaces.Ink, Lean(Egg(V(x, 1.3, 2.6), V(.9, .3, .75))), Lean(Rod(V(x + .7, 1.3, 2.6), V(x + .7, 1.3, 6.6), .25)));
+        stand.Add(Surfaces.Ink, Lean(Block(V(-3.7, 1.1, 5.8), V(-.9, 1.5, 6.9), .1)), Lean(Rod(V(2.9, 1.3, 6.5), V(4.3, 1.3, 4.8), .35)));
         return stand;
     }
 
