@@ -187,7 +187,12 @@ public static class MusicRoomFurniture
     {
         var records = Model3D.OnWall(103840, SubTab.Picture, 24, 2);
         foreach (var (x, z, color) in new[] { (4.6f, 5f, 0xEF9BAAu), (12, 9, 0xF3C65Bu), (19.4f, 5, 0x86C7B5u) })
-            records.Add(Surfaces.Ink with { Gloss = 1.6f }, Drum(Vector3.Zero, 4.5, .7, .2).Turn(Vector3.UnitX, -90).Move(x, .4f, z))
+            records.Add(Surfaces.Ink with
+            {
+                // Grooves, and reflected light on both sides of the label
+                Pattern = p => V(p.X - x, 0, p.Z - z).Length() % 1 < .3f ? Rgb(0x7B5A5E)
+                    : MathF.Abs(p.X - x - (p.Z - z)) < .45f * V(p.X - x, 0, p.Z - z).Length() ? Rgb(0x9A7A80) : Surfaces.Ink.Color,
+            }, Drum(Vector3.Zero, 4.5, .7, .2).Turn(Vector3.UnitX, -90).Move(x, .4f, z))
                 .Add(Surfaces.Painted(color), Drum(Vector3.Zero, 1.7, .5, .1).Turn(Vector3.UnitX, -90).Move(x, 1, z))
                 .Add(Surfaces.Paper, Ball(V(x, 1.5, z), .35));
         return records;
