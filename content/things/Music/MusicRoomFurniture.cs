@@ -203,15 +203,15 @@ public static class MusicRoomFurniture
     {
         var trumpet = Model3D.OnWall(103841, SubTab.WallOrnament, 20, 5);
         trumpet.Add(Surfaces.Gold,
-            Rod(V(1, 2.4, 5), V(14, 2.4, 5), .45),
-            Lathe(Vector3.Zero, .2, (.5, 0), (1, 3), (3, 6)).Turn(Vector3.UnitY, 90).Move(13, 2.4f, 5),
-            BentRod(V(5, 2.4, 5), V(2, 2.4, 1.6), V(11, 2.4, 2), .4, .4),
-            Ball(V(1, 2.4, 5), .8));
+            Rod(V(1, 2.6, 5), V(14, 2.6, 5), .6),
+            Cut(Lathe(Vector3.Zero, .2, (.6, 0), (1.2, 3), (3.3, 6)), Lathe(V(0, 0, 3), .2, (.4, 0), (2.9, 3.4)), .2)
+                .Turn(Vector3.UnitY, 90).Move(13.6, 2.6f, 5),
+            Lathe(Vector3.Zero, .2, (1.2, 0), (.5, 1.4)).Turn(Vector3.UnitY, 90).Move(0, 2.6f, 5),
+            BentRod(V(5, 2.6, 5), V(1.4, 2.6, 3), V(5, 2.6, 1), .6, .6), Rod(V(5, 2.6, 1), V(13, 2.6, 1), .6),
+            BentRod(V(13, 2.6, 1), V(16.6, 2.6, 3), V(13, 2.6, 5), .6, .6));
         for (var i = 0; i < 3; i++)
-            trumpet.Add(Surfaces.Gold, Rod(V(7 + i * 1.7, 2.4, 2.4), V(7 + i * 1.7, 2.4, 6.8), .7))
-                .Add(Surfaces.Paper, Ball(V(7 + i * 1.7, 2.4, 7.6), .5));
-        trumpet.Add(Cloth.Felt(Rose),
-            BentRod(V(10, 3, 5), V(10, 3.6, -1), V(13, 3, -2), .4, .3), BentRod(V(10, 3, 5), V(9, 3.6, 0), V(7, 3, -2.4), .4, .3));
+            trumpet.Add(Surfaces.Gold, Rod(V(6.6 + i * 2.2, 2.6, 1), V(6.6 + i * 2.2, 2.6, 6.4), .85))
+                .Add(Surfaces.China(0xEF7F8E), Ball(V(6.6 + i * 2.2, 2.6, 7.4), .75));
         return trumpet;
     }
 
