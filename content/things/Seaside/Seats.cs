@@ -30,14 +30,15 @@ public static class Seats
         foreach (float x in new[] { .8, 13.2 })
             chair.Add(Wood.Honey,
                 Rod(V(x, 17.6, .7), V(x, 1.6, 24), .7),
-                Rod(V(x + (x < 7 ? 1.1 : -1.1), 1, .7), V(x + (x < 7 ? 1.1 : -1.1), 16.4, 11), .6));
+                Rod(V(x + (x < 7 ? 1.1 : -1.1), 1, .7), V(x + (x < 7 ? 1.1 : -1.1), 17.4, 9.4), .6));
         chair.Add(Wood.Honey,
             Rod(V(.8, 1.6, 24), V(13.2, 1.6, 24), .7),
-            Rod(V(1.6, 16.4, 11), V(12.4, 16.4, 11), .7),
+            Rod(V(1.6, 17.4, 9.4), V(12.4, 17.4, 9.4), .7),
             Rod(V(1.6, 2, 1.2), V(12.4, 2, 1.2), .5));
         chair.Add(Cloth.Striped(0xFFF7EA, SeasideParts.Coral, Vector3.UnitX, 4.4),
-            Sheet(2.1, 11.9, V(0, 2, 24.4), V(0, 8, 1), V(0, 16.6, 11.6), .42));
-        chair.Add(Cloth.Felt(0xFFF7EA), Cushion(Vector3.Zero, 3.9, 2, 1.3).Turn(Vector3.UnitX, 62).Move(7, 4.4, 20));
+            Sheet(2.1, 11.9, V(0, 2, 24.4), V(0, 5.2, 10.1), V(0, 9, 8.9), .42),
+            Sheet(2.1, 11.9, V(0, 9, 8.9), V(0, 12, 8), V(0, 17.4, 10), .42));
+        chair.Add(Cloth.Felt(0xFFF7EA), Cushion(Vector3.Zero, 3.9, 2, 1.3).Turn(Vector3.UnitX, 74).Move(7, 4.6, 20.4));
         var straw = Surfaces.Wicker(0xF3D08A);
         Shape Worn(Shape shape) => shape.Turn(Vector3.UnitY, 52).Turn(Vector3.UnitX, -12).Move(13.2, 2.9, 22.8);
         chair.Add(straw, Worn(Drum(V(0, 0, 0), 3.6, .6, .28)), Worn(Lathe(V(0, 0, .3), .7, (2.3, 0), (1.9, 2.5))));
