@@ -94,17 +94,17 @@ public static class Seats
         return pouf;
     }
 
+    /// <summary>A stool whose seat is a lifebuoy.</summary>
     public static Model3D BuoyStool()
     {
         var stool = Model3D.OnFloor(103204, SubTab.Stool, 11, 11).Sit(5.5, 5.7, 11).MarkAsRound();
-        var middle = V(5.5, 5.5, 0);
-        var paint = Surfaces.Painted(SeasideParts.Coral) with
+        stool.AddSplayedLegs(Wood.Honey, V(5.5, 5.5, 8), topRadius: 3.4, footRadius: 4.6, thick: .8);
+        static float Quarter(Vector3 p) => (MathF.Atan2(p.Y - 5.5f, p.X - 5.5f) / MathF.Tau + 1) * 4 % 1;
+        stool.Add(Surfaces.Painted(SeasideParts.Coral) with
         {
-            Pattern = p => Rgb(p.Z is > 3.9f and < 6.4f ? SeasideParts.Foam : SeasideParts.Coral),
-        };
-        stool.Add(paint, Lathe(middle, 1, (2.6, 0), (5.3, 3.4), (5.3, 6.8), (3.6, 9.6)));
-        stool.AddRopeCoil(middle + V(0, 0, 6.7), 5.1, 1, .6);
-        stool.Add(Cloth.Felt(0xFFF3E0), Drum(middle + V(0, 0, 9), 4.4, 2, .9));
+            Pattern = p => Rgb(Quarter(p) is > .32f and < .68f ? SeasideParts.Foam : SeasideParts.Coral),
+        }, Ring(V(5.5, 5.5, 9.2), 3.7, 1.8));
+        stool.Add(Cloth.Felt(SeasideParts.Sea), Drum(V(5.5, 5.5, 7.4), 2.8, 2.8, .8));
         return stool;
     }
 }
