@@ -7,25 +7,21 @@ public static class Tables
         var table = Model3D.OnFloor(103210, SubTab.Table, 26, 18).AddTopSurface(8.6, 6, 1, 20, 17);
         float[] ends = [.6f, 0, .9f, .2f, .7f];
         for (var i = 0; i < 5; i++)
-            table.Add(i % 2 == 0 ? SeasideParts.Driftwood : SeasideParts.White,
-                Block(V(ends[i], .2f + i * 3.54f, 6.7f), V(26 - ends[(i + 2) % 5], 3.64f + i * 3.54f, 8.6f), .7f));
+            table.Add(i % 2 == 0 ? Wood.Honey : Wood.Pale,
+                Drum(Vector3.Zero, 1.8, 26 - ends[i] - ends[(i + 2) % 5], .5).Turn(Vector3.UnitY, 90).Move(ends[i], 1.8 + i * 3.6, 6.8));
         foreach (float x in new[] { 4.4, 21.6 })
         {
-            table.Add(SeasideParts.Driftwood, Rod(V(x, 1.4, 5.6), V(x, 16.6, 5.6), 1.2));
-            for (var i = 0; i < 2; i++)
-            {
-                var at = x + i * 1 - .5f;
-                table.AddRope(V(at, .1, 8.7), V(at, 17.9, 8.7), .45);
-                table.AddRope(V(at, .1, 8.7), V(at, .2, 5), .45);
-                table.AddRope(V(at, 17.9, 8.7), V(at, 17.8, 5), .45);
-            }
+            for (var i = 0; i < 5; i++)
+                table.Add(Cloth.Felt(0xFFF0D0), Ring(Vector3.Zero, 1.65, .6).Turn(Vector3.UnitY, 90).Move(x, 1.8 + i * 3.6, 6.8));
             foreach (float y in new[] { 3.4, 14.6 })
-                table.Add(Wood.Upright(SeasideParts.Driftwood), Rod(V(x, y, 1.4), V(x, y, 6), 1.4));
+                table.Add(Wood.Upright(Wood.Honey), Drum(V(x, y, 0), 1.7, 6, .5));
         }
-        // A bottle lies under the table.
-        table.Add(Surfaces.China(0xA5DCC9) with { Translucency = .4f },
-            Lathe(Vector3.Zero, .3, (1.5, 0), (1.5, 4.2), (.6, 5.6), (.6, 7), (.8, 7.2))
-                .Turn(Vector3.UnitY, 90).Turn(Vector3.UnitZ, 24).Move(9.4, 12, 1.5));
+        // A bottle lies at the end of the table. The letter in it is tied with a red ribbon.
+        table.Add(Surfaces.China(0x8FD8C0) with
+        {
+            Pattern = p => Rgb(p.Y is > 3.9f and < 4.7f ? 0xE9695Fu : p.Y is > 2.6f and < 6 ? 0xFFF6E0u : 0x8FD8C0u),
+        }, Lathe(Vector3.Zero, .3, (1.5, 0), (1.5, 5), (.7, 6.4), (.7, 8)).Turn(Vector3.UnitX, -90).Move(24.2, 1.6, 10));
+        table.Add(Wood.Cherry, Rod(V(24.2, 9.4, 10), V(24.2, 10.4, 10), .6));
         return table;
     }
 
