@@ -117,11 +117,7 @@ public static class DreamRoomFurniture
         rabbit.Add(pale, Egg(V(6, 8, 4.4), V(2.6, 1.6, 3)), Egg(V(6, 9.3, 10.2), V(1.7, .9, 1.2)), Ball(V(6, 1.5, 3), 1.5));
         foreach (var side in new[] { -1, 1 })
         {
-            // The tip of one ear is folded over.
-            Shape Ear(double inset) => (side < 0
-                ? Egg(V(0, inset, 4), V(2.1 - inset, 1, 4.8 - inset))
-                : Blend(.6, Egg(V(0, inset, 3.2), V(2.1 - inset, 1, 4.2 - inset)), Egg(V(1.6, 1 + inset, 5.6), V(2.6 - inset, 1, 1.7 - inset))))
-                .Turn(Vector3.UnitY, side * 12).Move(6 + side * 2.4, 5, 14.6);
+            Shape Ear(double inset) => Egg(V(0, inset, 4), V(2.3 - inset, 1, 4.8 - inset)).Turn(Vector3.UnitY, side * 18).Move(6 + side * 2.4, 5, 14.8);
             rabbit.Add(plush, Ear(0)).Add(pale, Ear(.7));
             rabbit.Add(plush,
                 Rod(V(6 + side * 3.4, 6, 7), V(6 + side * 3.1, 9, 4.8), 1.3),

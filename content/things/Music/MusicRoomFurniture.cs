@@ -91,6 +91,7 @@ public static class MusicRoomFurniture
         lamp.Add(Surfaces.Painted(0x64498A),
             Both(Egg(Vector3.Zero, V(4.9, 3.4, 2.7)).Turn(Vector3.UnitY, -12).Move(4.8, 4.5, 2.3), Block(V(-1, 0, 0), V(12, 9, 9), .3), .4),
             Rod(V(8, 4.5, 3), V(8, 4.5, 25), .9),
+            // The note's flag is a crescent that ends at the stem.
             Both(Cut(Disc(6.4, 16.6, 6, 2), Disc(5, 14.6, 5.6, 9), .4), Block(V(8, 0, 9), V(14, 9, 25), 0), .2));
         lamp.Add(Surfaces.Gold, Ball(V(8, 4.5, 32.4), .8));
         lamp.Add(Surfaces.Lampshade(0xFFEBC0),
