@@ -15,7 +15,7 @@ static class PutDownSound
     // Items whose surfaces suggest the wrong material. For example, painted metal looks like painted wood.
     static readonly Dictionary<Model3D, string> exceptions = new (string Sound, string[] Names)[]
     {
-        (Wood, ["CardScreen", "FloatingCandles", "PumpkinCoach", "RoseGramophone"]),
+        (Wood, ["BranchMoon", "CardScreen", "FloatingCandles", "PumpkinCoach", "RoseGramophone"]),
         (Cloth, ["BalloonPoodle", "Bunting", "Lifebuoy", "RubberDuck", "Sandcastle", "StripedHammock"]),
         (China,
         [
@@ -25,7 +25,7 @@ static class PutDownSound
         (Metal,
         [
             "Bicycle", "EspressoMachine", "FiveBells", "FoamyWasher", "Fridge", "GardenLantern", "GumballMachine", "LittleSewingMachine",
-            "MusicStand", "PillarBoxBank", "PlatformClock", "ShipLantern", "TeaEngine", "Typewriter", "WateringCan", "WindUpPrince",
+            "MusicStand", "PaintPot", "PillarBoxBank", "PlatformClock", "ShipLantern", "TeaEngine", "Typewriter", "WateringCan", "WindUpPrince",
         ]),
         (Leaves, ["FlowerBarrow", "LemonTree", "SeedlingsInEggBox", "Sunflowers", "VegetableBed"]),
     }.SelectMany(static row => row.Names.Select(name => (Item: Catalogue.FindFurniture(name), row.Sound))).ToDictionary();

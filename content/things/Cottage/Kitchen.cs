@@ -45,18 +45,25 @@ public static class Kitchen
     public static Model3D Crockery()
     {
         var board = Model3D.OnWall(103102, SubTab.WallShelf, 34, 5);
+        board.Add(Surfaces.Painted(0x86C7B5), Block(V(.4, 0, .4), V(33.6, .6, 10.6), .2));
         board.Add(Wood.Honey, Block(V(0, 0, 0), V(34, 5, 1.1), .35), Block(V(0, 0, 10), V(34, 5, 11.1), .35),
-            Block(V(0, 0, 0), V(.9, 5, 11), .3), Block(V(33.1, 0, 0), V(34, 5, 11), .3));
-        uint[] glaze = [0x8FB8E8, 0xFFF8EC, 0xF5A9B6, 0x9AD8C8, 0xF7D27A];
-        for (var i = 0; i < 4; i++)
-            board.Add(Surfaces.China(glaze[(i * 3 + 1) % 5]), Drum(Vector3.Zero, 2.9, .5, .2).Turn(Vector3.UnitX, -78).Move(4 + i * 4.6, 1.3, 4));
+            Block(V(0, 0, 0), V(.9, 5, 11), .3), Block(V(33.1, 0, 0), V(34, 5, 11), .3), Rod(V(.5, 3.2, 2.6), V(20.6, 3.2, 2.6), .35));
+        uint[] glaze = [0xF2919B, 0x8FB8E8, 0xF7D27A];
         for (var i = 0; i < 3; i++)
-            board.Add(Surfaces.China(glaze[i]), Lathe(V(23.6 + i * 3.6, 2.6, 1.1), .2, (1.1, 0), (1.4, 2.8)));
-        for (var i = 0; i < 6; i++)
         {
-            var tall = 3.4f + HashNoise(i, 5) * 2.4f;
-            board.Add(Surfaces.China(glaze[i * 2 % 5]), Lathe(V(4 + i * 5.2, 2.5, 11.1), .3, (1.5, 0), (1.8, tall * .6), (1.3, tall)));
-            board.Add(Wood.Pale, Drum(V(4 + i * 5.2, 2.5, 11 + tall), 1.1, .9, .2));
+            Shape Plate(double radius, double y) => Drum(Vector3.Zero, radius, .5, .2).Turn(Vector3.UnitX, -80).Move(4.4f + i * 6.2f, (float)y, 4.9f);
+            board.Add(Surfaces.China(glaze[i]), Plate(3.6, 1)).Add(Surfaces.China(0xFFF8EC), Plate(2.2, 1.2));
+        }
+        for (var i = 0; i < 2; i++)
+            board.Add(Surfaces.China(glaze[i]),
+                Lathe(V(24 + i * 5.6, 2.6, 1.1), .3, (1.5, 0), (1.7, 3.8), (1.3, 3.8), (1.2, 1)),
+                Ring(Vector3.Zero, 1, .35).Turn(Vector3.UnitX, 90).Move(26 + i * 5.6f, 2.6f, 3));
+        uint[] jam = [0xEE6F78, 0xF3A85F, 0xB08AD8, 0xEE6F78, 0xF3A85F];
+        for (var i = 0; i < jam.Length; i++)
+        {
+            var foot = V(4.2 + i * 6.4, 2.5, 11.1);
+            board.Add(Surfaces.China(jam[i]), Lathe(foot, .5, (1.9, 0), (2.1, 1), (2.1, 4), (1.4, 5.4)));
+            board.Add(Wood.Pale, Drum(foot + V(0, 0, 5), 1.8, 1.5, .4)).Add(Surfaces.Paper, Egg(foot + V(0, 1.9, 2.4), V(1.2, .5, 1.1)));
         }
         return board;
     }

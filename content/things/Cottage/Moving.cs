@@ -33,11 +33,21 @@ public static class Moving
         return ladder;
     }
 
+    /// <summary>An open paint pot with a brush on top.</summary>
     public static Model3D PaintPot()
     {
         var pot = Model3D.OnTables(103016, SubTab.Ornament, 6, 6);
-        pot.Add(Surfaces.Silver, Lathe(V(3, 3, 0), .2, (2.8, 0), (2.8, 5), (2.4, 5), (2.3, 4)));
-        pot.Add(Surfaces.China(0xF2A2B0), Drum(V(3, 3, 3.6), 2.4, .9, .1), Egg(V(4, 5.4, 3.7), V(.7, .5, 1.4)));
+        pot.Add(Surfaces.Painted(0xFFF3DF), Lathe(V(3, 3, 0), .2, (2.5, 0), (2.5, 3.8), (2.1, 3.8), (2, 2)));
+        // The paint drips over the whole rim.
+        var paint = Surfaces.China(0x4FA8E0);
+        pot.Add(paint, Drum(V(3, 3, 2), 2.2, 1, .1));
+        var drips = Enumerable.Range(0, 7).Select(i =>
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 7 + .5f);
+            return Rod(V(3 + cos * 2.5, 3 + sin * 2.5, 3.6), V(3 + cos * 2.5, 3 + sin * 2.5, i % 2 == 0 ? 1.4 : 2.6), .45);
+        });
+        pot.Add(paint, Blend(.5, [Ring(V(3, 3, 3.7), 2.35, .45), .. drips]));
+        pot.Add(Wood.Honey, Rod(V(3, 2.6, 4.5), V(6.2, .4, 4.5), .5)).Add(Surfaces.Paper, Rod(V(1.6, 3.6, 3.4), V(2.8, 2.7, 4.4), .7));
         return pot;
     }
 }

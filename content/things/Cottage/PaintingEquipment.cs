@@ -9,9 +9,9 @@ public static class PaintingEquipment
         easel.Add(Wood.Honey,
             Rod(V(1.4, 11.6, .4), V(7, 4.6, 33), .75, .6), Rod(V(16.6, 11.6, .4), V(11, 4.6, 33), .75, .6),
             Rod(V(9, .8, .4), V(9, 4.4, 32), .6),
-            Block(V(1.4, 8.4, 10), V(16.6, 11.6, 11.2), .4), Block(V(6.4, 4.4, 30.4), V(11.6, 6, 32), .4));
+            Block(V(1.4, 8.4, 10), V(16.6, 12.6, 11.2), .4), Block(V(6.4, 4.4, 29.6), V(11.6, 7.6, 31.2), .4));
         // Tilts a shape backwards, so that it leans against the easel.
-        Shape Leaning(Shape shape) => shape.Turn(Vector3.UnitX, 12).Move(9, 9.6, 11.2);
+        Shape Leaning(Shape shape) => shape.Turn(Vector3.UnitX, 12).Move(9, 11.3, 11.2);
         easel.Add(Surfaces.Paper, Leaning(Block(V(-8, -.9, 0), V(8, 0, 19), .25)));
         easel.Add(
             Surfaces.Paper with

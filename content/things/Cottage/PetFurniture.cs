@@ -13,13 +13,13 @@ public static class PetFurniture
                 // The ball of wool consists of three bundles of thread that cross each other.
                 float a = MathF.Abs(p.X), b = MathF.Abs(p.Y), c = MathF.Abs(p.Z);
                 var along = a > b && a > c ? p.Y + p.Z * .4f : b > c ? p.Z + p.X * .4f : p.X + p.Y * .4f;
-                return .22f * MathF.Sin(along * 7);
+                return .3f * MathF.Sin(along * 5);
             },
         };
         ball.Add(wool, Ball(V(3, 3, 2.5), 2.5));
         ball.Add(wool with { Grain = null },
-            BentRod(V(4.6, 4.4, .25), V(7.2, 2.6, .25), V(7.4, 4.8, .25), .22, .22),
-            BentRod(V(7.4, 4.8, .25), V(7.6, 7.6, .25), V(9.7, 5.6, .25), .22, .22));
+            BentRod(V(4.4, 4, 1.2), V(6.2, 5.2, -.4), V(7, 3.8, .4), .4, .4),
+            BentRod(V(7, 3.8, .4), V(7.8, 2.2, .4), V(9.4, 4.2, .4), .4, .4));
         return ball;
     }
 

@@ -5,13 +5,11 @@ public static class Picnic
     public static Model3D PicnicBasket()
     {
         var basket = Model3D.OnTables(103076, SubTab.Ornament, 9, 7);
-        var straw = new Surface(Rgb(0xD9A56B))
-        {
-            Grain = p => .2f * MathF.Sin((p.X + p.Y) * 4 + MathF.Floor(p.Z * 1.4f) * MathF.PI) * MathF.Abs(MathF.Sin(p.Z * 4.4f)),
-        };
-        basket.Add(straw, Block(V(0, 0, 0), V(9, 7, 4.6), 1), BentRod(V(.8, 3.5, 4), V(4.5, 3.5, 12.6), V(8.2, 3.5, 4), .42, .42));
-        basket.Add(Cloth.Felt(0xFFF8EC), Cushion(V(4.5, 3.5, 4.5), 4.4, 3.4, 1.1));
-        basket.Add(Wood.Honey, Rod(V(5.6, 1.8, 5), V(8, 5.4, 7), .75));
+        var body = Block(V(.3, .3, 0), V(8.7, 6.7, 4.6), 1);
+        basket.Add(Surfaces.Wicker(0xD9A56B), body);
+        basket.Add(Cloth.Checked(0xFFF6E8, 0xEE6F78, Vector3.UnitX, Vector3.UnitY, 2.2),
+            Both(body.Grow(.3), Block(V(-1, -1, 3), V(10, 8, 6), .1), .2), Cushion(V(4.5, 3.5, 4.7), 4.2, 3.2, 1));
+        basket.Add(Wood.Honey, BentRod(V(.1, 3.5, 2.4), V(4.5, 3.5, 14.8), V(8.9, 3.5, 2.4), .5, .5));
         return basket;
     }
 

@@ -4,7 +4,7 @@ public static class Pictures
 {
     public static Model3D HillsPicture() => Framed(103120, 13, 14, Wood.Honey, Paintings.Hills);
 
-    public static Model3D CatPicture() => Framed(103121, 10, 10, Surfaces.Painted(0xFFF8EC), Paintings.Cat);
+    public static Model3D CatPicture() => Framed(103121, 10, 10, Surfaces.Painted(0xF2919B), Paintings.Cat);
 
     public static Model3D TulipPicture() => Framed(103122, 13, 16, Wood.Honey, Paintings.Tulip);
 

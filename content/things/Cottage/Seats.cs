@@ -31,20 +31,18 @@ public static class Seats
         return sofa;
     }
 
+    /// <summary>A round footstool with a button in the middle of its cushion.</summary>
     public static Model3D Pouf()
     {
         var pouf = Model3D.OnFloor(104050, SubTab.Stool, 13, 13).Sit(6.5, 7, 7.9).MarkAsRound();
-        var wool = Cloth.Felt(0xF3C65B) with
+        var cloth = Cloth.Velvet(0xF3C65B) with
         {
-            Grain = p =>
-            {
-                // Braids run from the middle of the pouf's top down to the floor.
-                var braid = MathF.Atan2(p.Y - 6.5f, p.X - 6.5f) * 9;
-                return .35f * MathF.Abs(MathF.Sin(braid)) + .12f * MathF.Sin(p.Z * 5 + MathF.Abs(MathF.Sin(braid)) * 3);
-            },
+            // Folds run from the button to the edge of the seat.
+            Grain = p => -.5f * MathF.Pow(MathF.Abs(MathF.Cos(MathF.Atan2(p.Y - 6.5f, p.X - 6.5f) * 4)), 12),
         };
-        pouf.Add(wool, Egg(V(6.5, 6.5, 3.9), V(6.5, 6.5, 4)));
-        pouf.Add(Cloth.Felt(0xE0A93F), Egg(V(6.5, 6.5, 7.8), V(1, 1, .5)));
+        pouf.AddLegs(Wood.Walnut, 3, 10, 3, 10, 4, 1.2);
+        pouf.Add(cloth, Blend(1, Drum(V(6.5, 6.5, 3.2), 6.3, 4, 1.8), Egg(V(6.5, 6.5, 5.4), V(6, 6, 2.2))));
+        pouf.Add(Cloth.Felt(0xDE9A3A), Egg(V(6.5, 6.5, 7.8), V(1.1, 1.1, .55)));
         return pouf;
     }
 

@@ -61,11 +61,9 @@ public static class Trinkets
     public static Model3D PhotoStand()
     {
         var stand = Model3D.OnTables(103072, SubTab.Ornament, 5, 2);
-        stand.Add(Surfaces.Gold, Block(V(0, .4, 0), V(4.6, 1.2, 5.4), .3));
-        stand.Add(Surfaces.Painted(0xA8D8EC) with
-        {
-            Pattern = p => Rgb((p - V(2.3, p.Y, 2.1)).Length() < 1.15 ? 0xF1B27Cu : p.Z < 1.4 ? 0x9CCB88u : 0xBFE4F2u),
-        }, Block(V(.6, .9, .6), V(4, 1.35, 4.8), .05));
+        stand.Add(Surfaces.Gold, Block(V(0, .8, 0), V(5, 1.6, 5.6), .3), Rod(V(2.5, 1, 3.8), V(2.5, -.2, .4), .4));
+        stand.Add(Surfaces.Painted(0xBFE6F6), Block(V(.7, 1.3, .7), V(4.3, 1.75, 4.9), .05));
+        stand.Add(Surfaces.Painted(0xEE5F72), Slab(Heart(1.5), .5, .15).Move(2.5, 1.8, 2.8));
         return stand;
     }
 }

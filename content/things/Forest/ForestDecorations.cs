@@ -71,49 +71,66 @@ public static class ForestDecorations
     public static Model3D MossNest()
     {
         var nest = Model3D.OnFloor(103624, SubTab.PetObj, 16, 16).AddPetSeat(8, 8, 4).MarkAsRound();
-        nest.Add(Surfaces.Wicker(0xB98A5E), Ring(V(8, 8, 2.6), 5.9, 2.2), Drum(V(8, 8, 0), 6, 2, .6));
-        nest.Add(moss, Cushion(V(8, 8, 2.8), 5.2, 5.2, 1.5));
-        nest.Add(Leaves.Greens[0], Leaves.Blade(4, 1.2f, .1f).Turn(Vector3.UnitY, -30).Turn(Vector3.UnitZ, 40).Move(12, 11, 4));
+        // The basket is lower at the front, where pets climb in.
+        nest.Add(Surfaces.Rattan(0xC99A66, V(8, 8, 0)), Cut(
+            Lathe(V(8, 8, 0), .5, (6.8, 0), (7.8, 6.4), (6.6, 6.4), (6, 2)),
+            Block(V(-20, -20, 0), V(20, 20, 20), .1).Turn(V(1, -1, 0), 12).Move(8, 8, 4.6), .6));
+        nest.Add(Cloth.Felt(0x8FBF6B), Egg(V(8, 8, 2.4), V(6.4, 6.4, 2)));
+        // The print of a paw, with its toes towards the back.
+        nest.Add(Cloth.Felt(0xFFF3DF), Egg(V(8.8, 8.8, 4.2), V(1.9, 1.9, .5)));
+        foreach (var (x, y) in new[] { (9.2, 5.4), (7, 5.3), (5.3, 7), (5.4, 9.2) })
+            nest.Add(Cloth.Felt(0xFFF3DF), Egg(V(x, y, 4), V(.9, .9, .5)));
         return nest;
     }
 
     public static Model3D MossRug()
     {
         var rug = Model3D.Rug(103625, 36, 32);
-        var deepMoss = Cloth.Felt(0x97C477) with
-        {
-            Fuzz = 1,
-            Grain = p => .4f * Noise(p * 1.8f),
-            Pattern = p => Vector3.Lerp(Rgb(0x86B769), Rgb(0xACD489), .5f + .5f * Noise(p * .45f)),
-        };
-        rug.Add(deepMoss, Blend(2, Drum(V(11, 12, 0), 10.4, .7, .3), Drum(V(24, 13, 0), 11, .7, .3), Drum(V(17, 20, 0), 11.4, .7, .3)));
-        foreach (var (x, y, i) in new[] { (10f, 10f, 0), (26, 12, 1), (17, 25, 2), (15, 15, 3), (23, 20, 4) })
-            rug.Add(Cloth.Felt(i % 2 == 0 ? 0xFFF8EEu : 0xF9D06Bu),
-                Ball(V(x, y, .9), .8), Ball(V(x + 1.1, y + .4, .9), .7), Ball(V(x + .3, y + 1.2, .9), .7));
+        var grass = Cloth.Felt(0x97C477) with { Fuzz = 1, Pattern = p => Vector3.Lerp(Rgb(0x84B968), Rgb(0xA8D387), Noise(p * 1.6f)) };
+        rug.Add(grass, Both(
+            Blend(3, Drum(V(11, 12, -2), 10.4, 5, 1), Drum(V(24, 13, -2), 11, 5, 1), Drum(V(17, 20, -2), 11.4, 5, 1)),
+            Block(V(-5, -5, 0), V(41, 37, .9), .3), .4));
+        foreach (var (x, y) in new[] { (8.4, 9.6), (27, 10), (17.6, 26), (16.8, 14.4), (25, 18.6) })
+            rug.AddDaisy(V(x, y, 1), 4, 0xFFF8EE);
         return rug;
     }
 
     [ObtainedBy(WayToObtain.Video)]
     public static Model3D LeafRunner()
     {
+        const float length = 26, lobe = 5.2f;
         var rug = Model3D.Rug(103626, 30, 14);
+        // The tip of the leaf is at 0, and its stalk at the other end.
+        static float HalfWidth(float x) =>
+            6.6f * MathF.Max(MathF.Sin(MathF.PI * MathF.Pow(x / length, 1.1f)), 0) * (.78f + .3f * MathF.Abs(MathF.Sin(MathF.PI * x / lobe)));
+        var edge = Enumerable.Range(0, 105).Select(i => i / 4f).ToList();
+        var (middle, rim, vein) = (Rgb(0xF6BC62), Rgb(0xE58048), Rgb(0xFFE3A8));
         var leaf = Cloth.Felt(0xE9A35C) with
         {
-            Pattern = p => Rgb(MathF.Abs(p.Y - 7) < .4f || MathF.Abs((p.X + MathF.Abs(p.Y - 7) * .9f) % 4.4f - 2.2f) < .25f ? 0xF8CF8Eu : 0xE9A35Cu),
+            Pattern = p =>
+            {
+                float side = MathF.Abs(p.Y - 7), along = (p.X + side * 1.1f - side * side * .07f) / lobe;
+                return side < .35f || MathF.Abs(along - MathF.Round(along)) * lobe < .25f ? vein : Vector3.Lerp(middle, rim, SmoothStep(1, 6, side));
+            },
         };
-        rug.Add(leaf, Both(Drum(V(14, -4, 0), 17.4, .7, .3), Drum(V(14, 18, 0), 17.4, .7, .3), .4), Rod(V(25, 7, .5), V(29.4, 7, .5), .5));
+        rug.Add(leaf,
+            Slab(new([.. edge.Select(x => P(x, HalfWidth(x))), .. edge.AsEnumerable().Reverse().Select(x => P(x, -HalfWidth(x)))]), .8, .3)
+                .Turn(Vector3.UnitX, 90).Move(.4, 7, .4),
+            Rod(V(25, 7, .5), V(29.4, 7, .5), .5));
         return rug;
     }
 
-    /// <summary>A lamp that looks like a moon between two branches.</summary>
+    /// <summary>A lamp in the shape of a sleeping moon. A star grows on the twig beside it.</summary>
     public static Model3D BranchMoon()
     {
         var lamp = Model3D.OnTables(103627, SubTab.Lamp, 9, 6).AddLight(4.5, 3, 8);
-        lamp.Add(Wood.Honey,
-            Drum(V(4.5, 3, 0), 2.8, 1, .3),
-            BentRod(V(2.8, 3, .6), V(-.6, 3, 6), V(2.4, 3, 12), .5, .3), BentRod(V(6.2, 3, .6), V(9.6, 3, 6), V(6.8, 3, 11), .5, .3));
-        lamp.Add(Surfaces.Lampshade(0xFFEFB8), Cut(Ball(V(4.5, 3, 7), 3.2), Ball(V(6.4, 4.6, 7.8), 2.8), .3));
-        lamp.Add(Leaves.Greens[1], Ball(V(2.4, 3, 12), .9), Ball(V(6.8, 3, 11), .9));
+        lamp.Add(Wood.Walnut, Drum(V(4.5, 3, 0), 3.2, 1.2, .5),
+            Rod(V(4, 3, 1), V(3.8, 3, 4), .9, .7), BentRod(V(5.4, 3, 1), V(8.6, 3, 2), V(8, 3, 8), .7, .4));
+        lamp.Add(Surfaces.Lampshade(0xFFE08A),
+            Cut(Drum(Vector3.Zero, 5, 2.6, .9), Drum(V(2.7, -1.2, -2), 3.6, 8, .2), .4).Turn(Vector3.UnitX, -90).Move(4.2, 1.7, 7.8));
+        lamp.Add(Surfaces.Ink, BentRod(V(.7, 4.4, 8.6), V(1.5, 4.5, 7.6), V(2.3, 4.4, 8.6), .28, .28));
+        lamp.Add(Surfaces.Lampshade(0xFFC94F), Slab(Star(2), 1.4, .4).Move(7.8, 3, 9));
+        lamp.Add(Leaves.Greens[1], Egg(V(8.6, 3.2, 4.4), V(1.2, .6, .8)));
         return lamp;
     }
 
@@ -121,10 +138,18 @@ public static class ForestDecorations
     {
         var picture = Model3D.OnWall(103628, SubTab.Picture, 13, 2);
         picture.Add(Wood.Honey, Block(V(0, 0, 0), V(13, 1.4, 14), .6));
-        picture.Add(Surfaces.Painted(0x8FB6D8), Block(V(1.4, .8, 1.4), V(11.6, 1.7, 12.6), .3));
-        picture.Add(Cloth.Felt(0xB98A64), Egg(V(6.5, 1.8, 6), V(3.2, .8, 3.9)), Ball(V(4.4, 1.8, 9.6), .9), Ball(V(8.6, 1.8, 9.6), .9));
-        picture.Add(Cloth.Felt(0xF6E0BE), Egg(V(6.5, 2.2, 4.8), V(2, .6, 2.3)), Ball(V(5.2, 2.2, 7.6), 1.3), Ball(V(7.8, 2.2, 7.6), 1.3));
-        picture.Add(Surfaces.Ink, Ball(V(5.3, 3.2, 7.6), .5), Ball(V(7.7, 3.2, 7.6), .5)).Add(Surfaces.Gold, Ball(V(6.5, 3.1, 6.6), .4));
+        picture.Add(Surfaces.Painted(0xFFEFC8), Block(V(1.2, .8, 1.2), V(11.8, 1.6, 12.8), .3));
+        var feathers = Cloth.Felt(0xB07A52);
+        picture.Add(feathers, Egg(V(6.5, 1.6, 6.2), V(3.9, .7, 4.6)));
+        picture.Add(Cloth.Felt(0xF6E0BE), Egg(V(6.5, 1.9, 4), V(2.2, .7, 2.4)));
+        foreach (var side in new[] { -1, 1 })
+        {
+            picture.Add(feathers, Rod(V(6.5 + side * 2.2, 1.3, 9.4), V(6.5 + side * 3.4, 1.5, 11.4), 1, .4));
+            picture.Add(Cloth.Felt(0x8A5A3C), Egg(Vector3.Zero, V(1, .5, 2.6)).Turn(Vector3.UnitY, side * -14).Move(6.5 + side * 3.6, 2, 4.6));
+            picture.Add(Surfaces.Paper, Egg(V(6.5 + side * 1.75, 2.3, 8), V(1.8, .4, 1.8)), Ball(V(6.5 + side * 1.75, 2.8, 8.5), .35));
+            picture.Add(Surfaces.Ink, Egg(V(6.5 + side * 1.75, 2.6, 8), V(1, .25, 1)));
+        }
+        picture.Add(Surfaces.Gold, Egg(V(6.5, 2.6, 6.6), V(.6, .5, .9)));
         return picture;
     }
 
@@ -147,12 +172,13 @@ public static class ForestDecorations
     {
         var shelf = Model3D.OnWall(103630, SubTab.WallShelf, 26, 8).AddTopSurface(4.4, 0, 0, 26, 7);
         shelf.Add(Wood.Honey, Block(V(0, 0, 3.2), V(26, 7, 4.4), .5));
-        shelf.Add(new Surface(Rgb(0x9C7656)) { Grain = p => .3f * Noise(p * 1.4f) },
-            BentRod(V(4, .6, -2), V(4, 6, -1), V(4, 6, 3.4), .7, .5),
-            BentRod(V(22, .6, -2), V(22, 6, -1), V(22, 6, 3.4), .7, .5));
+        foreach (var x in new[] { 4, 22 })
+            shelf.Add(Wood.Walnut, Blend(.6, Rod(V(x, .8, -2.6), V(x, .8, 3), .7), Rod(V(x, .8, -1.4), V(x, 5.6, 3), .6)));
+        // Ivy grows along the front edge.
+        shelf.Add(Leaves.Greens[2], Rod(V(.4, 7.1, 3.4), V(25.6, 7.1, 3.4), .4));
         for (var i = 0; i < 7; i++)
-            shelf.Add(Leaves.Greens[i % 3],
-                Leaves.Blade(3, .9f, .1f).Turn(Vector3.UnitY, 50 + i * 9).Turn(Vector3.UnitZ, 20 + i * 40).Move(2 + i * 3.7f, 6.6f, 3.4f));
+            shelf.Add(Leaves.Greens[i % 2],
+                Slab(Heart(1.9), .5, .2).Turn(Vector3.UnitY, i % 2 * 24 - 12).Move(2.2 + i * 3.6, 7.5, 2 - i % 2 * .8));
         return shelf;
     }
 

@@ -60,12 +60,28 @@ public static class ForestFurniture
         return table;
     }
 
+    /// <summary>An acorn on three feet. Its cap is the seat.</summary>
     public static Model3D AcornStool()
     {
         var stool = Model3D.OnFloor(103602, SubTab.Stool, 11, 11).Sit(5.5, 5.5, 9.8).MarkAsRound();
-        stool.Add(Wood.Honey, Lathe(V(5.5, 5.5, 0), .7, (1.4, 0), (4.6, 4), (4.9, 7)));
-        stool.Add(new Surface(Rgb(0xA9744C)) { Grain = p => .35f * MathF.Sin(p.X * 4 + p.Z * 2) * MathF.Sin(p.Y * 4 - p.Z * 2) },
-            Egg(V(5.5, 5.5, 7.2), V(5.5, 5.5, 2.8)));
+        // The point of the acorn is in view between two of the feet.
+        for (var i = 0; i < 3; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 3 - .26f);
+            stool.Add(Wood.Walnut, Rod(V(5.5 + cos * 2, 5.5 + sin * 2, 2.6), V(5.5 + cos * 2.8, 5.5 + sin * 2.8, .7), .8, .7));
+        }
+        stool.Add(Surfaces.Painted(0xEDBB78), Blend(1.6, Egg(V(5.5, 5.5, 5), V(4.2, 4.2, 3.5)), Rod(V(5.5, 5.5, 2.6), V(5.5, 5.5, .6), 1.4, .4)));
+        stool.Add(new Surface(Rgb(0x8F5F42))
+        {
+            Grain = p =>
+            {
+                // The scales of the cap lie in rows around the stalk.
+                var away = new Vector2(p.X - 5.5f, p.Y - 5.5f).Length() * .75f;
+                var row = MathF.Floor(away);
+                return .7f * MathF.Abs(MathF.Sin(MathF.Atan2(p.Y - 5.5f, p.X - 5.5f) * 5 + row * MathF.PI / 2)) * MathF.Sin((away - row) * MathF.PI);
+            },
+        }, Both(Egg(V(5.5, 5.5, 6.8), V(4.7, 4.7, 2)), Block(V(0, 0, 6.4), V(11, 11, 12), .3), .6));
+        stool.Add(Wood.Walnut, Rod(V(5.5, 5.5, 8), V(5.1, 5.1, 9.2), 1, .8));
         return stool;
     }
 
@@ -161,16 +177,15 @@ public static class ForestFurniture
         {
             var (sin, cos) = MathF.SinCos(i * MathF.PI / 6);
             stove.Add(new Surface(Rgb(i % 2 == 0 ? 0xE58F73u : 0xF0A98Cu)),
-                Block(V(-.9, -.6, -1.1), V(.9, .6, 1.1), .3).Turn(Vector3.UnitY, 90 - i * 30).Move(9 + cos * 4.7f, 12.9f, 5.6f + sin * 4.1f));
+                Block(V(-1.35, -.6, -1.2), V(1.35, .6, 1.2), .3).Turn(Vector3.UnitY, 90 - i * 30).Move(9 + cos * 4.7f, 12.9f, 5.6f + sin * 4.1f));
         }
         stove.Add(Surfaces.Lit(0xFFA552, .9f), Egg(V(9, 10, 4), V(2.4, 1.5, 2.2)), Egg(V(7.3, 10.4, 3.6), V(1.4, 1.1, 1.5)));
         stove.Add(Wood.Walnut, Rod(V(6.2, 11.4, 3), V(11.8, 11, 3.2), .6));
-        stove.Add(Surfaces.China(0x7FC4B4),
-            Lathe(V(12, 7, 12.8), .5, (3.4, 0), (4, 2.8), (3.7, 4.4)),
-            Rod(V(7.4, 7, 15.6), V(8.2, 7, 15.6), .6), Rod(V(15.8, 7, 15.6), V(16.6, 7, 15.6), .6));
-        stove.Add(new Surface(Rgb(0xF6C46A)) { Gloss = 1 }, Drum(V(12, 7, 16.2), 3.3, .9, .2))
-            .Add(Cloth.Felt(0xEE8A5C), Ball(V(11, 8, 17), .6), Ball(V(13.4, 7.6, 17), .5))
-            .Add(Leaves.Greens[1], Egg(V(12, 5.6, 17.1), V(.8, .4, .2)));
+        stove.Add(Surfaces.China(0x5FB3A6),
+            Lathe(V(12, 7, 12.8), .3, (3.2, 0), (4, 2), (4.1, 4.6), (3.4, 4.6), (3.2, 2.4)),
+            Rod(V(7, 7, 15.8), V(8.2, 7, 15.8), .6), Rod(V(15.8, 7, 15.8), V(17, 7, 15.8), .6));
+        stove.Add(new Surface(Rgb(0xF58F3C)) { Gloss = 1 }, Drum(V(12, 7, 14.6), 3.5, 1.9, .2))
+            .Add(Surfaces.Leaf(0x8CCB5E), Ball(V(10.8, 8.4, 16.5), .6), Ball(V(13, 8.8, 16.5), .6), Ball(V(11, 5.8, 16.5), .6));
         stove.Add(Wood.Pale, Rod(V(12.6, 7, 16.4), V(15.6, 4.8, 21), .4));
         return stove;
     }

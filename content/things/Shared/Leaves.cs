@@ -88,6 +88,15 @@ public static class Leaves
         }, V(slab.Low.X, -wide, -droop * length * length - .4), V(length, wide, .22 * wide + .5));
     }
 
+    /// <summary>Adds a daisy that faces up.</summary>
+    public static void AddDaisy(this Model3D on, Vector3 at, double radius, uint petals)
+    {
+        for (var i = 0; i < 7; i++)
+            on.Add(Cloth.Felt(petals),
+                Egg(V(radius * .62, 0, 0), V(radius * .38, radius * .2, radius * .14)).Turn(Vector3.UnitZ, i * 360 / 7d).Move(at));
+        on.Add(Cloth.Felt(0xF7C04E), Egg(at + V(0, 0, radius * .08), V(radius * .3, radius * .3, radius * .13)));
+    }
+
     /// <summary>A small round bush in a pot, for tables and shelves.</summary>
     public static Model3D Posy(uint pot, uint flower, int seed)
     {

@@ -13,9 +13,17 @@ public static class Paintings
         return 0xFFF1D6;
     }
 
-    public static uint Sea(float x, float y) =>
-        (x - .3) * (x - .3) + (y - .74) * (y - .74) < .012 ? 0xFFE08Au
-        : y < .22 ? 0xF7DDB0u : y < .3 + .02 * MathF.Sin(x * 20) ? 0xFFFFFFu : y < .52 ? 0x6FB9E0u : 0xCDEBF7u;
+    /// <summary>Returns the color at a point of a painting with a sailing boat.</summary>
+    public static uint Sea(float x, float y)
+    {
+        if (y is > .24f and < .4f && MathF.Abs(x - .5f) < .12f + y * .5f)
+            return 0xB9683F;
+        if (y is > .44f and < .92f && x > .47f && x < .5f + (.92f - y) * .75f)
+            return 0xEE7F74;
+        if (y is > .44f and < .8f && x < .43f && x > .43f - (.8f - y) * .7f)
+            return 0xFFF8EC;
+        return y < .32f + .025f * MathF.Sin(x * 20) ? 0x5FA9DAu : new Vector2(x - .86f, y - .84f).Length() < .1f ? 0xFFD768u : 0xBFE6F6u;
+    }
 
     /// <summary>Returns the color at a point of a painting with a lighthouse and a gull. X and y range from 0 to 1.</summary>
     public static uint Lighthouse(float x, float y)
@@ -77,15 +85,16 @@ public static class Paintings
     /// <summary>Returns the color at a point of a painting: an unfinished portrait of the player's cat.</summary>
     public static uint Cat(float x, float y)
     {
-        float dx = x - .5f, dy = y - .46f;
-        var ear = MathF.Abs(MathF.Abs(dx) - .2f) < (.9f - y) * .4f && y > .56f;
-        var eye = new Vector2((MathF.Abs(dx) - .13f) / .045f, (dy - .03f) / .062f);
-        if (eye.LengthSquared() < 1)
-            return (eye - new Vector2(-.2f, .35f)).LengthSquared() < .12f ? 0xFFFDF6u : 0x5A3630u;
-        if (dx * dx + (y - .4) * (y - .4) < .0012)
+        float side = MathF.Abs(x - .5f), up = y - .46f;
+        bool IsNear(float dx, float dy, float radius) => new Vector2(side - dx, up - dy).Length() < radius;
+        if (IsNear(.17f, .02f, .075f))
+            return new Vector2(MathF.Abs(x - .48f) - .17f, up - .05f).Length() < .028f ? 0xFFFDF6u : 0x5A3630u;
+        if (IsNear(0, -.08f, .045f))
             return 0xF2788C;
-        if (dx * dx * .8 + dy * dy * 1.2 < .085 || ear)
-            return MathF.Sin(x * 60) > .75 && y > .58 ? 0xE58F48u : 0xF6B877u;
-        return y < .26 - x * .3 ? 0xFDF6E8u : x + y > 1.2 ? 0x9AD8C8u : 0xB5E3D6u;
+        if (up < -.12f && IsNear(.06f, -.12f, .07f) && !IsNear(.06f, -.12f, .04f))
+            return 0x5A3630;
+        if (side * side / .144 + up * up / .096 < 1 || up > .1f && MathF.Abs(side - .22f) < (.4f - up) * .6f)
+            return up > .17f - side * .3f && side < .15f && MathF.Cos(side * 57) > .3f ? 0xE58F48u : 0xF8BC7Au;
+        return y < .12f ? 0xFDF6E8u : 0x9AD8C8u;
     }
 }
