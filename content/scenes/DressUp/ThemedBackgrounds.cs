@@ -76,8 +76,8 @@ static class ThemedBackgrounds
     public static void DrawTeaPavilion(SKCanvas canvas)
     {
         DrawSky(canvas, 0xFBD9CF, 0xFFF4E6);
-        using (var sun = Fade(Hex(0xFFB8A0), Hex(0xFFD9B8), 200, 560))
-            canvas.DrawCircle(540, 400, 220, sun);
+        using (var sun = Fade(Hex(0xFFB8A0), Hex(0xFFD9B8), 140, 440))
+            canvas.DrawCircle(860, 290, 150, sun);
         var hills = new Meadow(canvas, new(540, HorizonY + 40), 6, RaysPerPixel) { ShadowOpacity = 0 };
         hills.AddModel(Landscape.Hill(new(70, 30, 30), 0xBFD9C4, 0xDDEBD8), -68, -40);
         hills.AddModel(Landscape.Hill(new(62, 30, 22), 0xBFD9C4, 0xDDEBD8), 72, -40);
@@ -115,7 +115,7 @@ static class ThemedBackgrounds
         })
             canvas.DrawRect(0, Stage.Top, Wide, HorizonY - Stage.Top, light);
         Stage.DrawFloorboards(canvas, 0x8C5560, 0xB57C7E, 0x4A2436);
-        Furnish(canvas, ("RoseArchMirror", -29, 0, 16), ("RoseCandelabra", 22, 2, 0), ("VelvetChaise", 32, 2, -20));
+        Furnish(canvas, ("RoseArchMirror", -29, 0, 16), ("RoseCandelabra", 22, 2, 25), ("VelvetChaise", 32, 2, -20));
     }
 
     public static void DrawBigTop(SKCanvas canvas)
