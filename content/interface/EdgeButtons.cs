@@ -70,12 +70,10 @@ static class EdgeButtons
             canvas.DrawRoundRect(SKRect.Inflate(at, -15, -15), 47, 47, stitches);
         }
         UiSprites.DrawModel(canvas, Toys.ArmchairIcon(), 146, middle - new SKSize(156, 16));
-        // Rotating the finished picture smoothly keeps the edges of the thin wire free of steps.
+        // Interpolate the rotated picture. Otherwise, the thin wire has jagged edges.
         var roller = middle + new SKSize(196, -22);
-        using var lean = new SKPaint
-        {
-            ImageFilter = SKImageFilter.CreateMatrix(SKMatrix.CreateRotationDegrees(22, roller.X, roller.Y), new SKSamplingOptions(SKCubicResampler.Mitchell)),
-        };
+        var rotation = SKMatrix.CreateRotationDegrees(22, roller.X, roller.Y);
+        using var lean = new SKPaint { ImageFilter = SKImageFilter.CreateMatrix(rotation, new SKSamplingOptions(SKCubicResampler.Mitchell)) };
         canvas.SaveLayer(lean);
         UiSprites.DrawModel(canvas, Toys.PaintRollerIcon(), 104, roller);
         canvas.Restore();

@@ -51,7 +51,7 @@ static class ThemedBackgrounds
             hills.AddModel(GardenObjects.Tree(size, (int)x, 0xE9F1FB), x, 0);
         hills.Draw();
         Stage.Field(canvas, HorizonY + 14, Stage.Bottom, 0xEAF0FA, 0xFFFFFF);
-        Furnish(canvas, ("SledBed", -29, 2, 24), ("GardenLantern", 27, 4, 0), ("BirdHouse", 35, 0, 0));
+        Furnish(canvas, ("SledBed", -29, 2, 24), ("GardenLantern", 18, 0, 0), ("BirdHouse", 28, 2, 0));
         using var flake = Fill(SKColors.White.WithAlpha(230));
         for (var i = 0; i < 160; i++)
             canvas.DrawCircle(Wide * HashNoise(i, 9, 1), Stage.Top + (HorizonY - Stage.Top) * HashNoise(i, 9, 2), 3 + 6 * HashNoise(i, 9, 3), flake);

@@ -42,7 +42,7 @@ static class TheatreScenery
         return MathF.Max(thick * .45f, side * .6f);
     }, V(-.5f, 2, .4f), V(34, 8, CurtainHeight));
 
-    /// <summary>Adds the valance: a cloth with a fringe, draped above the stage in five arcs. Its upper half is only visible on tall screens.</summary>
+    /// <summary>Adds the valance: a cloth with a fringe, draped above the stage in five arcs. Only tall screens show its upper half.</summary>
     static void AddValance(Model3D house)
     {
         const float wide = Half * 2 / 5;
