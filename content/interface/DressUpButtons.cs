@@ -9,7 +9,8 @@ namespace Casolet.Content.Interface;
 /// </summary>
 static class DressUpButtons
 {
-    const string Person = "M16.5 9 a7.5 7.5 0 1 0 15 0 a7.5 7.5 0 1 0 -15 0 Z M24 18.4 C16 18.4 12.6 23 12 29.6 C19 32 29 32 36 29.6 C35.4 23 32 18.4 24 18.4 Z";
+    const string Person = "M16.5 9 a7.5 7.5 0 1 0 15 0 a7.5 7.5 0 1 0 -15 0 Z M24 18.4 C16 18.4 12.6 23 12 29.6 C19 32 29 32 36 29.6 C35.4 23 32 "
+        + "18.4 24 18.4 Z";
     const string ArrowAround = "M6 27 C0 33 10 41 24 41 C32 41 38 39 42 35.6 M33.6 33.4 L43.4 34 L42.4 44";
     const string Drop = "M24 5 C29 14 37 21 37 30 C37 37.5 31.2 43 24 43 C16.8 43 11 37.5 11 30 C11 21 19 14 24 5 Z";
 
@@ -81,8 +82,9 @@ static class DressUpButtons
 
     static void DrawTurningPerson(SKCanvas canvas, SKPoint middle)
     {
-        canvas.Translate(middle.X - 30, middle.Y - 31);
-        canvas.Scale(60 / 48f);
+        const float size = 70;
+        canvas.Translate(middle.X - size / 2, middle.Y - size / 2);
+        canvas.Scale(size / 48);
         using (var person = SKPath.ParseSvgPathData(Person))
         using (var fill = Fill(Ink))
             canvas.DrawPath(person, fill);
