@@ -24,8 +24,9 @@ static class ClothesDisplayModels
     public static Model3D Form(float tall)
     {
         var form = Model3D.Part();
-        form.Add(Wood.Upright(Wood.Honey), Lathe(Vector3.Zero, .3f, (5.4f, 0), (5.2f, .9f), (1.6f, 2), (.9f, 3.4f), (.8f, tall - 8)));
-        form.Add(Cloth.Linen(0xFFF1E0), Lathe(V(0, 0, tall - 9), .4f, (4.6f, 0), (3.4f, 4), (1.5f, 6), (1.5f, 8)));
+        form.Add(Wood.Upright(Wood.Honey), Lathe(Vector3.Zero, .3f, (5.4f, 0), (5.2f, .9f), (1.6f, 2), (.9f, 3.4f), (.8f, tall - 17)));
+        form.Add(Cloth.Linen(0xFFF1E0), Lathe(V(0, 0, tall - 18), .4f,
+            (3.4f, 0), (4.4f, 1.6f), (2.7f, 6.5f), (3.9f, 10.5f), (3.3f, 13), (1.5f, 14.8f), (1.5f, 17)));
         form.Add(Wood.Honey, Lathe(V(0, 0, tall - 1.2f), .3f, (1.7f, 0), (1.8f, .5f), (.6f, 1.2f)), Ball(V(0, 0, tall + .9f), .9f));
         return form;
     }

@@ -9,14 +9,16 @@ namespace Casolet.Content.Interface;
 /// </summary>
 static class DressUpButtons
 {
-    const string TurnRound = "M9 20 C9 14.5 15.7 10 24 10 C32.3 10 39 14.5 39 20 C39 25.5 32.3 30 24 30 L17 30 M23 23 L16 30 L23 37";
+    const string Person = "M16.5 9 a7.5 7.5 0 1 0 15 0 a7.5 7.5 0 1 0 -15 0 Z M24 18.4 C16 18.4 12.6 23 12 29.6 C19 32 29 32 36 29.6 C35.4 23 32 "
+        + "18.4 24 18.4 Z";
+    const string ArrowAround = "M6 27 C0 33 10 41 24 41 C32 41 38 39 42 35.6 M33.6 33.4 L43.4 34 L42.4 44";
     const string Drop = "M24 5 C29 14 37 21 37 30 C37 37.5 31.2 43 24 43 C16.8 43 11 37.5 11 30 C11 21 19 14 24 5 Z";
 
     static readonly SKColor panel = Hex(0xFFF9F1), pink = Hex(0xF48FA3), shadowColor = Hex(0xA86E52);
 
     public static IEnumerable<UiSprite> All =>
     [
-        EdgeButtons.CreateSymbolButton("Btn_DressUp_Turn", TurnRound, isLine: true),
+        EdgeButtons.Button("Btn_DressUp_Turn", 0xFFFDF9, 0xE9CDBB, DrawTurningPerson),
         EdgeButtons.Button("Btn_DressUp_Random", 0xF9CB62, 0xDB9F35, DrawDice),
         new("Icon_Fashion_Role001", 172, 172, static canvas => DrawPortraitFrame(canvas, SKColors.White)),
         new("Icon_Fashion_Role002", 172, 172, static canvas => DrawPortraitFrame(canvas, pink)),
@@ -76,6 +78,19 @@ static class DressUpButtons
             canvas.DrawPath(drop, paint);
             canvas.Restore();
         }
+    }
+
+    static void DrawTurningPerson(SKCanvas canvas, SKPoint middle)
+    {
+        const float size = 70;
+        canvas.Translate(middle.X - size / 2, middle.Y - size / 2);
+        canvas.Scale(size / 48);
+        using (var person = SKPath.ParseSvgPathData(Person))
+        using (var fill = Fill(Ink))
+            canvas.DrawPath(person, fill);
+        using var arrow = SKPath.ParseSvgPathData(ArrowAround);
+        using var pen = Line(Ink, 5);
+        canvas.DrawPath(arrow, pen);
     }
 
     static void DrawDice(SKCanvas canvas, SKPoint middle)

@@ -70,8 +70,13 @@ static class EdgeButtons
             canvas.DrawRoundRect(SKRect.Inflate(at, -15, -15), 47, 47, stitches);
         }
         UiSprites.DrawModel(canvas, Toys.ArmchairIcon(), 146, middle - new SKSize(156, 16));
-        canvas.RotateDegrees(22, middle.X + 196, middle.Y - 22);
-        UiSprites.DrawModel(canvas, Toys.PaintRollerIcon(), 104, middle + new SKSize(196, -22));
+        // Interpolate the rotated picture. Otherwise, the thin wire has jagged edges.
+        var roller = middle + new SKSize(196, -22);
+        var rotation = SKMatrix.CreateRotationDegrees(22, roller.X, roller.Y);
+        using var lean = new SKPaint { ImageFilter = SKImageFilter.CreateMatrix(rotation, new SKSamplingOptions(SKCubicResampler.Mitchell)) };
+        canvas.SaveLayer(lean);
+        UiSprites.DrawModel(canvas, Toys.PaintRollerIcon(), 104, roller);
+        canvas.Restore();
     }
 
     /// <summary>Makes an image look disabled: draws it in the colors of unpainted clay, mixed with a quarter of its own colors.</summary>

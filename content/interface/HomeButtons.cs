@@ -19,7 +19,7 @@ static class HomeButtons
     [
         Round("Btn_Main_Tasks", Large, 0xF7CE74, Toys.Tasks), Round("Btn_Main_Dress", Large, 0xCDB4EA, Toys.Dress),
         Round("Btn_Main_Vote", Large, 0xF9B3C0, Toys.Vote), Round("Btn_Main_Phone", Large, 0x9CCBF0, Toys.Phone),
-        Round("Btn_Main_Store", Large, 0x9EDCCB, null), Round("Btn_Main_Town", Large, 0xBFE0A0, Toys.Houses),
+        Round("Btn_Main_Store", Large, 0x9EDCCB, null), Round("Btn_Main_Town", Large, 0xBFE0A0, Toys.Houses, .64f),
         Round("Btn_Main_Diamonds", Small, 0xBFE3FA, Diamonds.Jar), Round("Btn_Main_SignIn", Small, 0xFBD0D9, Toys.GiftCalendar),
         Round("Btn_Main_Fold", 40, 0xF6B3A6, Toys.Fold, .62f), Round("Btn_Main_Unfold", 40, 0xF6B3A6, Toys.Unfold, .62f),
         new("Img_Main_Plate", 90 + 2 * ShadowMargin + 8, 90 + 2 * ShadowMargin + 8,

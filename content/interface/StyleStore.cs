@@ -91,7 +91,7 @@ static class StyleStore
         }),
         EdgeButtons.CreateSymbolButton("Btn_LikesVote_Return002", "M29 9 L14 24 L29 39", isLine: true),
         EdgeButtons.CreateSymbolButton("Btn_Store_Home", EdgeButtons.House, isLine: false),
-        CreateRoundButton("Btn_Store_Look", 42, "M31 32 L42 43", ink, lens: true),
+        CreateRoundButton("Btn_Store_Look", 42, "M34 34 L46 46", ink, lens: true),
         CreateRoundButton("Btn_Store_More", 40, "M13 20 L24 32 L35 20", Hex(0xD96A82), lens: false),
     ];
 
@@ -201,7 +201,7 @@ static class StyleStore
             if (lens)
             {
                 canvas.Translate(-5, -5);
-                canvas.DrawCircle(24, 24, 14, pen);
+                canvas.DrawCircle(24, 24, 12.5f, pen);
             }
             using var path = SKPath.ParseSvgPathData(sign);
             canvas.DrawPath(path, pen);

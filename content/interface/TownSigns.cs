@@ -75,16 +75,29 @@ static class TownSigns
         const float inside = 54;
         using (var ground = Fade(Mix(Hex(sky), SKColors.White, .35f), Hex(sky), middle.Y - inside, middle.Y + inside))
             canvas.DrawCircle(middle, inside, ground);
-        using var window = Path(pen =>
+        using var window = Path(pen => pen.AddCircle(middle.X, middle.Y, inside));
+        var person = outfit.ToFigureModel();
+        canvas.Save();
+        // Long loose hair would cover the frame. Braids and ponytails may hang over it.
+        if (outfit.Pieces.Any(static worn => worn.Piece is { Kind: Kind.Hairdo, Name: "Breeze" or "Princess" }))
         {
-            pen.AddCircle(middle.X, middle.Y, inside);
-            pen.AddRect(new(0, 0, 198, middle.Y + 8));
-        });
+            using var aroundHead = Path(pen => pen.AddOval(new(middle.X - 62, middle.Y - 90, middle.X + 62, middle.Y + 52)));
+            canvas.ClipPath(aroundHead, antialias: true);
+        }
+        DrawParts(person.Slots.Where(static slot => slot.Bone == Bone.Head));
+        canvas.Restore();
         canvas.ClipPath(window, antialias: true);
-        canvas.Translate(middle.X, middle.Y + 6);
-        canvas.Scale(.29f);
-        canvas.Translate(0, -FigureModel.EyeLine);
-        outfit.ToFigureModel().Draw(canvas);
+        DrawParts(person.Slots);
+
+        void DrawParts(IEnumerable<Slot> parts)
+        {
+            canvas.Save();
+            canvas.Translate(middle.X, middle.Y + 6);
+            canvas.Scale(.29f);
+            canvas.Translate(0, -FigureModel.EyeLine);
+            new FigureModel { Slots = [.. parts], Pose = person.Pose }.Draw(canvas);
+            canvas.Restore();
+        }
     });
 
     static void Done(SKCanvas canvas, SKPoint at)

@@ -145,14 +145,14 @@ public static class TownPlan
     {
         land.AddModel(ParkFurniture.Fountain(), 170, 420);
         land.AddModel(ParkFurniture.Bench(), 96, 520);
-        land.AddModel(TownScenery.IceCart(), 1000, 1330, turned: true);
+        land.AddModel(TownScenery.IceCart(), 670, 2790, turned: true);
         land.AddModel(ParkFurniture.VegetableBed(), 640, 2560, turned: true);
         land.AddModel(TownScenery.Bandstand(), 880, 2560);
         land.AddModel(ParkFurniture.Bench(), 760, 2640);
         foreach (var (x, y) in new[]
         {
-            (560f, 150f), (830, 284), (1040, 470), (36, 930), (500, 1130), (1040, 1410),
-            (330, 1690), (36, 1880), (1040, 2350), (36, 2820), (560, 2520),
+            (560f, 150f), (830, 284), (1040, 470), (36, 930), (500, 1130), (1052, 1350),
+            (225, 1806), (36, 1880), (1040, 2350), (36, 2820), (482, 2632),
         })
             land.AddModel(ParkFurniture.Lantern(Surfaces.Lit(0xFFE9AE, .5f)), x, y);
         foreach (var (x, y, size, color) in new[] { (850f, 1620f, 10f, 0xFFFDF6u), (890, 1650, 6, 0xFBDD7Eu), (916, 1632, 6, 0xFBDD7Eu) })

@@ -51,7 +51,7 @@ static class ThemedBackgrounds
             hills.AddModel(GardenObjects.Tree(size, (int)x, 0xE9F1FB), x, 0);
         hills.Draw();
         Stage.Field(canvas, HorizonY + 14, Stage.Bottom, 0xEAF0FA, 0xFFFFFF);
-        Furnish(canvas, ("SledBed", -29, 2, 24), ("GardenLantern", 27, 4, 0), ("BirdHouse", 35, 0, 0));
+        Furnish(canvas, ("SledBed", -29, 2, 24), ("GardenLantern", 18, 0, 0), ("BirdHouse", 28, 2, 0));
         using var flake = Fill(SKColors.White.WithAlpha(230));
         for (var i = 0; i < 160; i++)
             canvas.DrawCircle(Wide * HashNoise(i, 9, 1), Stage.Top + (HorizonY - Stage.Top) * HashNoise(i, 9, 2), 3 + 6 * HashNoise(i, 9, 3), flake);
@@ -76,8 +76,8 @@ static class ThemedBackgrounds
     public static void DrawTeaPavilion(SKCanvas canvas)
     {
         DrawSky(canvas, 0xFBD9CF, 0xFFF4E6);
-        using (var sun = Fade(Hex(0xFFB8A0), Hex(0xFFD9B8), 200, 560))
-            canvas.DrawCircle(540, 400, 220, sun);
+        using (var sun = Fade(Hex(0xFFB8A0), Hex(0xFFD9B8), 140, 440))
+            canvas.DrawCircle(860, 290, 150, sun);
         var hills = new Meadow(canvas, new(540, HorizonY + 40), 6, RaysPerPixel) { ShadowOpacity = 0 };
         hills.AddModel(Landscape.Hill(new(70, 30, 30), 0xBFD9C4, 0xDDEBD8), -68, -40);
         hills.AddModel(Landscape.Hill(new(62, 30, 22), 0xBFD9C4, 0xDDEBD8), 72, -40);
@@ -115,7 +115,7 @@ static class ThemedBackgrounds
         })
             canvas.DrawRect(0, Stage.Top, Wide, HorizonY - Stage.Top, light);
         Stage.DrawFloorboards(canvas, 0x8C5560, 0xB57C7E, 0x4A2436);
-        Furnish(canvas, ("RoseArchMirror", -29, 0, 16), ("RoseCandelabra", 22, 2, 0), ("VelvetChaise", 32, 2, -20));
+        Furnish(canvas, ("RoseArchMirror", -29, 0, 16), ("RoseCandelabra", 22, 2, 25), ("VelvetChaise", 32, 2, -20));
     }
 
     public static void DrawBigTop(SKCanvas canvas)

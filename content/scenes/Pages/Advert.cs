@@ -20,9 +20,6 @@ static class Advert
         var house = new Meadow(canvas, new(540, StageFloorY), 9, samples) { ShadowOpacity = 0 };
         house.AddModel(TheatreScenery.House(), 0, 0);
         house.Draw();
-        // Tall screens also show the area above the stage. Extend the cloth upwards to fill it.
-        using (var cloth = Fade(Hex(0xF9C3D0), Hex(0xF3B0BF), -500, -128))
-            canvas.DrawRect(0, -500, 1080, 372, cloth);
         DrawSpotlight(canvas);
         DrawMagicTrick(canvas, samples);
     }

@@ -100,6 +100,11 @@ static class Launch
     static void DrawTruck(SKCanvas canvas, int samples)
     {
         using var sampled = Part.UseSamplesPerUnit(3);
+        // In the small window, his usual orange jumper would look like bare skin.
+        var driver = Cast.PartnerOutfit with
+        {
+            Pieces = [.. Cast.PartnerOutfit.Pieces.Select(static worn => worn.Piece.Kind == Kind.Top ? (worn.Piece, 0x5F93CFu) : worn)],
+        };
         var near = new Meadow(canvas, new(545, 1425), 11.6f, samples);
         var on = near.AddModel(Truck.Loaded(), 0, 0, 16);
         near.Add(1, () =>
@@ -108,7 +113,7 @@ static class Launch
             using var window = CreateTruckWindowPath(on);
             Figures.Draw(canvas, Pets.Bunny(), on(new(5.5f, Truck.Wide, Truck.SideHeight)), .46f, -110, overBoard);
             Figures.Draw(canvas, Cast.Heroine(), on(new(20, Truck.Wide, Truck.SideHeight)), .52f, -430, overBoard);
-            Figures.Draw(canvas, Cast.Partner(), on(new(51.6f, Truck.Wide, Truck.Window.Y)), .38f, -500, window);
+            Figures.Draw(canvas, Figures.Posed(driver.ToFigureModel(), (Bone.Head, 5)), on(new(52, Truck.Wide, Truck.Window.Y)), .34f, -472, window);
             Figures.Sit(canvas, Pets.Cat(), on(new(51, 12, 38.6f)), .52f, Hex(0xA08A8A, 150));
         });
         near.Draw();

@@ -1,4 +1,5 @@
 using Casolet.Content.People;
+using Casolet.Content.Things;
 using Casolet.Figures;
 using SkiaSharp;
 using static Casolet.Figures.DrawingHelper;
@@ -24,8 +25,8 @@ static class LoadingPicture
         using var sampled = Part.UseSamplesPerUnit(3.6f);
         var room = new Meadow(canvas, new(450, 790), 15, samples) { ShadowOpacity = .8f };
         room.AddModel(Things.Cottage.Moving.Stepladder().Sized(1.05f), 19.5f, -7, -16);
-        room.AddModel(Things.Cottage.Moving.PaintPot(), 5.4f, 2.4f);
-        room.Live(CreatePainter(), -5, 0, 40);
+        room.AddModel(CreatePaintPot(), 8.4f, 2.4f);
+        room.Live(CreatePainter(), -1.4f, 0, 40);
         room.Draw();
         Figures.Draw(canvas, CreateCat(), new(222, 800), .86f);
     }
@@ -98,13 +99,22 @@ static class LoadingPicture
             canvas.DrawOval(x, -6 + MathF.Abs(x) * .45f, 3.3f, 4.4f, paint);
     }
 
+    static Model3D CreatePaintPot()
+    {
+        var pot = Model3D.Part();
+        pot.Add(Surfaces.Painted(0xFFF6E8), Lathe(Vector3.Zero, .2f, (3, 0), (3.4f, 6), (3, 6), (2.9f, 4.8f)));
+        pot.Add(Surfaces.China(Mint), Drum(V(0, 0, 4.6f), 3, .9f, .1f),
+            Blend(.4f, Rod(V(.8f, 2.9f, 5.9f), V(.9f, 3.4f, 3), .7f), Rod(V(-.6f, 2.9f, 5.9f), V(-.6f, 3.4f, 4.4f), .6f)));
+        return pot;
+    }
+
     static FigureModel CreatePainter()
     {
         var roller = Interface.Toys.Draw(Interface.Toys.PaintRollerIcon(Mint), 250, 24);
         var tool = new Slot(Layer.Apron, Bone.HandL, canvas =>
         {
             canvas.Translate(-52, -300);
-            canvas.RotateDegrees(212);
+            canvas.RotateDegrees(238);
             canvas.DrawBitmap(roller.Bitmap, -roller.Origin.X, -roller.Origin.Y - 72);
         })
         { Name = "prop" };
@@ -124,8 +134,8 @@ static class LoadingPicture
                 [Bone.Chest] = 3,
                 [Bone.Head] = -7,
                 [Bone.Skirt] = -2,
-                [Bone.ArmL] = 118,
-                [Bone.ForearmL] = 26,
+                [Bone.ArmL] = 92,
+                [Bone.ForearmL] = 10,
                 [Bone.ArmR] = -58,
                 [Bone.ForearmR] = 112,
                 [Bone.HandR] = -48,

@@ -33,8 +33,8 @@ static class PottedDiamondPlant
                 .Turn(Vector3.UnitY, -30 - i % 3 * 12).Turn(Vector3.UnitZ, i * 40 + 28).Move(0, 0, 11.4f));
         foreach (var (x, z, turn, length) in new[]
         {
-            (-1.6f, 22f, 168f, 9f), (.2f, 26f, 14f, 9.5f), (-1, 32f, 196f, 7f),
-            (-.4f, 34.5f, -10f, 6.5f), (-8.4f, 23.4f, 150f, 7.5f), (8.4f, 22.6f, 30f, 7.5f),
+            (.6f, 24f, 168f, 5.5f), (.8f, 28f, 14f, 7f), (.2f, 32f, 196f, 7f),
+            (0, 35.5f, -10f, 6.5f), (-6.2f, 23.4f, 150f, 7.5f), (5.4f, 22.6f, 30f, 7.5f),
         })
             plant.Add(Leaves.Greens[(int)z % 2],
                 Leaves.Blade(length, length * .3f, .04f).Turn(Vector3.UnitY, -36).Turn(Vector3.UnitZ, turn).Move(x, 1, z));
@@ -44,13 +44,12 @@ static class PottedDiamondPlant
     static void AddBlossom(Model3D plant, bool isOpen, Vector3 at, float lean, float size)
     {
         Shape Put(Shape shape) => shape.Scale(size).Turn(Vector3.UnitY, lean).Move(at);
-        AddDiamond(plant, at, lean, isOpen ? size : size * .56f, isOpen ? 5.4f : 9.6f);
+        AddDiamond(plant, at, lean, isOpen ? size : size * .62f, isOpen ? 5.4f : 7.6f);
         plant.Add(calyx, Put(Egg(V(0, 0, .2f), V(1.5f, 1.5f, 1.4f))));
-        // The small leaves around a diamond are closed until it is ripe.
-        var (open, reach, bend) = isOpen ? (30f, 6.2f, 0) : (20f, 7.4f, 180);
+        // The small leaves around a diamond open wider when it is ripe.
+        var angle = isOpen ? 30 : 16;
         for (var i = 0; i < 6; i++)
-            plant.Add(calyx, Put(Leaves.Blade(reach, 2.1f, .05f)
-                .Turn(Vector3.UnitX, bend).Turn(Vector3.UnitY, -90 + open).Move(.7f, 0, 0).Turn(Vector3.UnitZ, i * 60 + 20)));
+            plant.Add(calyx, Put(Leaves.Blade(6.2f, 2.1f, .05f).Turn(Vector3.UnitY, -90 + angle).Move(.7f, 0, 0).Turn(Vector3.UnitZ, i * 60 + 20)));
     }
 
     static void AddDiamond(Model3D on, Vector3 at, float lean, float size, float up)

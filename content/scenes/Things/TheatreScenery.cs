@@ -42,7 +42,7 @@ static class TheatreScenery
         return MathF.Max(thick * .45f, side * .6f);
     }, V(-.5f, 2, .4f), V(34, 8, CurtainHeight));
 
-    /// <summary>Adds the valance: a short cloth with a fringe, draped above the stage in five arcs.</summary>
+    /// <summary>Adds the valance: a cloth with a fringe, draped above the stage in five arcs. Only tall screens show its upper half.</summary>
     static void AddValance(Model3D house)
     {
         const float wide = Half * 2 / 5;
@@ -52,7 +52,7 @@ static class TheatreScenery
             float x = p.X + Half, at = x / wide - MathF.Floor(x / wide) - .5f;
             var fold = .9f * MathF.Sin((CurtainHeight + 14 - p.Z + at * at * 46) * .85f);
             return MathF.Max((MathF.Abs(p.Y - 11 - fold) - 1.1f) * .5f, (Hem(x) - p.Z) * .5f);
-        }, V(-Half, 8.6f, CurtainHeight - 20), V(Half, 13.6f, CurtainHeight + 34));
+        }, V(-Half, 8.6f, CurtainHeight - 20), V(Half, 13.6f, CurtainHeight + 80));
         house.Add(Cloth.Felt(0xF8B0C6) with { Fuzz = .25f, Grain = null }, swags);
         for (var x = .75f; x < Half * 2; x += 1.5f)
             house.Add(gold with { Gloss = .4f }, Rod(V(x - Half, 12.4f, Hem(x) + .6f), V(x - Half, 12.4f, Hem(x) - 2.2f), .62f));
