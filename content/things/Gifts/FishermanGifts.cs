@@ -61,31 +61,25 @@ public static class FishermanGifts
         return Model3D.OnTables(104251, SubTab.Ornament, 10, 9).Put(tin, V(0, 0, 0), .88);
     }
 
-    /// <summary>Three glass fishing floats that hang from a piece of driftwood.</summary>
+    /// <summary>Two fishing floats and a wooden fish that hang from a piece of driftwood.</summary>
     public static Model3D FloatsOnRope()
     {
         var floats = Model3D.OnWall(104252, SubTab.WallOrnament, 12, 5);
-        floats.Add(Wood.Pale, Emboss(Rod(V(.9, 1.2, 18), V(11.1, 1.2, 18.4), .9, .75), .2, p => .15f * Noise(p)));
-        (float X, float Z, float R, uint Color)[] balls = [(2.8f, 9.4f, 2.3f, 0x58BDB4), (6.6f, 3, 2.8f, 0x6FA8E0), (9.6f, 11.4f, 2, 0xF3A86B)];
-        foreach (var (x, z, r, color) in balls)
+        var rope = Surfaces.Painted(0xF6E2BC);
+        floats.Add(Surfaces.Gold, Ball(V(6, .8, 18.8), .8))
+            .Add(rope, Rod(V(6, 1, 18.6), V(1.8, 1.2, 15), .3), Rod(V(6, 1, 18.6), V(10.2, 1.2, 15), .3));
+        floats.Add(Wood.Pale, Emboss(Rod(V(.9, 1.2, 14.8), V(11.1, 1.2, 15), .9, .75), .2, p => .15f * Noise(p)));
+        foreach (var (x, z, r, color) in new[] { (2.6, 9, 2.4, 0xEE6A5Au), (6.2, 2.8, 2.7, 0x4F9FDCu) })
         {
-            var at = V(x, 2.6, z);
-            var (glass, rope) = (Rgb(color), Rgb(0xF6E2BC));
-            floats.Add(Surfaces.China(color) with
-            {
-                Pattern = p =>
-                {
-                    p -= at;
-                    float around = MathF.Atan2(p.Y, p.X) / MathF.Tau * 8, up = MathF.Asin(Math.Clamp(p.Z / r, -1, 1)) * 1.6f;
-                    float a = around + up, b = around - up;
-                    return MathF.Min(MathF.Abs(a - MathF.Round(a)), MathF.Abs(b - MathF.Round(b))) < .11f ? rope : glass;
-                },
-            }, Ball(at, r));
-            floats.Add(Surfaces.Painted(0xF6E2BC),
-                Rod(at + V(0, 0, r - .1), V(x, 1.5, 18.2), .26),
-                Ball(at + V(0, 0, r + .2), .6),
-                Ring(Vector3.Zero, 1, .3).Turn(Vector3.UnitY, 90).Move(x, 1.2, 18.2));
+            var (paint, cream) = (Rgb(color), Rgb(0xFFF6E6));
+            floats.Add(rope, Rod(V(x, 2.4, z), V(x, 1.5, 15), .3));
+            floats.Add(Surfaces.China(color) with { Pattern = p => p.Z > z ? paint : cream }, Ball(V(x, 2.6, z), r));
+            floats.Add(Surfaces.Painted(color), Drum(V(x, 2.6, z + r - .3), .8, 1.2, .3));
         }
+        floats.Add(rope, Rod(V(9.4, 2.4, 9), V(9.4, 1.5, 15), .3));
+        floats.Add(Surfaces.Painted(0xF7C04E), Egg(V(9, 2.4, 8.6), V(2.3, 1, 1.7)),
+            Slab(new(P(0, 0), P(1.7, 1.6), P(1.7, -1.6)), 1, .4).Move(10.4, 2.4, 8.6));
+        floats.Add(Surfaces.Ink, Ball(V(7.9, 3.2, 9), .4));
         return floats;
     }
 }
