@@ -69,17 +69,16 @@ public static class FishermanGifts
         floats.Add(Surfaces.Gold, Ball(V(6, .8, 18.8), .8))
             .Add(rope, Rod(V(6, 1, 18.6), V(1.8, 1.2, 15), .3), Rod(V(6, 1, 18.6), V(10.2, 1.2, 15), .3));
         floats.Add(Wood.Pale, Emboss(Rod(V(.9, 1.2, 14.8), V(11.1, 1.2, 15), .9, .75), .2, p => .15f * Noise(p)));
-        foreach (var (x, z, r, color) in new[] { (2.6, 9, 2.4, 0xEE6A5Au), (6.2, 2.8, 2.7, 0x4F9FDCu) })
+        var (red, cream) = (Rgb(0xE84E4E), Rgb(0xFFF6E6));
+        foreach (var (x, z) in new[] { (2.7, 9.6), (9.4, 8) })
         {
-            var (paint, cream) = (Rgb(color), Rgb(0xFFF6E6));
-            floats.Add(rope, Rod(V(x, 2.4, z), V(x, 1.5, 15), .3));
-            floats.Add(Surfaces.China(color) with { Pattern = p => p.Z > z ? paint : cream }, Ball(V(x, 2.6, z), r));
-            floats.Add(Surfaces.Painted(color), Drum(V(x, 2.6, z + r - .3), .8, 1.2, .3));
+            floats.Add(rope, Rod(V(x, 2.4, z), V(x, 1.5, 15), .3)).Add(Surfaces.Painted(0xF7C04E), Rod(V(x, 2.4, z - 4.2), V(x, 2.4, z + 3.6), .45));
+            floats.Add(Surfaces.China(0xE84E4E) with { Pattern = p => p.Z > z ? red : cream }, Egg(V(x, 2.4, z), V(2.1, 2.1, 2.7)));
         }
-        floats.Add(rope, Rod(V(9.4, 2.4, 9), V(9.4, 1.5, 15), .3));
-        floats.Add(Surfaces.Painted(0xF7C04E), Egg(V(9, 2.4, 8.6), V(2.3, 1, 1.7)),
-            Slab(new(P(0, 0), P(1.7, 1.6), P(1.7, -1.6)), 1, .4).Move(10.4, 2.4, 8.6));
-        floats.Add(Surfaces.Ink, Ball(V(7.9, 3.2, 9), .4));
+        floats.Add(rope, Rod(V(5.8, 2.4, 3), V(5.8, 1.5, 15), .3));
+        floats.Add(Surfaces.Painted(0x5FB0E0), Egg(V(5, 2.6, 2.4), V(3.6, 1.3, 2.3)),
+            Slab(new(P(0, 0), P(2.6, 2), P(2.6, -2)), 1.2, .5).Move(7.6, 2.6, 2.4));
+        floats.Add(Surfaces.Ink, Ball(V(3.2, 3.7, 3), .5));
         return floats;
     }
 }

@@ -74,7 +74,7 @@ public static class SmallThankYouGifts
         snail.Add(skin, Blend(.6, Rod(V(1, 3.2, .7), V(8.4, 3.2, 1), .5, 1.4), Rod(V(8.6, 3.6, 1.2), V(9.7, 4.6, 4), 1.4, 1.4)));
         var (head, middle) = (Ball(V(9.7, 4.8, 5), 2.1), V(9.7, 4.8, 5));
         snail.Add(skin, head, Rod(V(9, 4.8, 6.6), V(8.6, 4.8, 8), .35), Rod(V(10.4, 4.8, 6.6), V(10.8, 4.8, 8), .35));
-        snail.Add(Surfaces.China(0x58B3A6), Ball(V(8.6, 4.8, 8.3), .65), Ball(V(10.8, 4.8, 8.3), .65));
+        snail.Add(Surfaces.China(0xF29AA4), Ball(V(8.6, 4.8, 8.3), .65), Ball(V(10.8, 4.8, 8.3), .65));
         snail.Face(head, middle, .36, .4, .25);
         snail.Add(Surfaces.Ink, BentRod(V(9.35, 6.85, 4.7), V(9.7, 7, 4.2), V(10.05, 6.85, 4.7), .16, .16));
         var shell = Drum(V(0, 0, -2.6), 3.5, 5.2, 1.1).Turn(Vector3.UnitX, 90).Move(5, 3, 4.2);

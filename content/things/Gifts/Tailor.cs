@@ -19,6 +19,8 @@ public static class Tailor
         {
             float turn = i * 2.4f, up = 1 - i * .05f, flat = MathF.Sqrt(1 - up * up);
             var way = V(MathF.Cos(turn) * flat, MathF.Sin(turn) * flat - .25, up);
+            if (way.Y > .4f)
+                continue;
             var skin = Leaves.FindSurfacePoint(back, middle, way);
             hedgehog.Add(Surfaces.Silver, Rod(skin, skin + way * .9f, .2)).Add(Surfaces.China(heads[i % 3]), Ball(skin + way * .9f, .6));
         }
