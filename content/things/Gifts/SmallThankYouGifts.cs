@@ -187,7 +187,7 @@ public static class SmallThankYouGifts
     {
         const int wide = 30;
         var chain = Model3D.Part();
-        var cord = chain.AddCordAndGetHeightFunction(wide);
+        var cord = chain.AddCordAndGetHeightFunction(wide, sag: 2.4f);
         uint[] papers = [0xF2808E, 0xFFD25C, 0x6CC4B4, 0x7FAAF0, 0xF7A35E];
         for (var i = 0; i < papers.Length; i++)
         {
@@ -208,7 +208,7 @@ public static class SmallThankYouGifts
                 Ball(V(x + .55, 1.1, z + 2.1), .25),
                 BentRod(V(x - .5, 1.1, z + 1.4), V(x, 1.15, z + .9), V(x + .5, 1.1, z + 1.4), .13, .13));
         }
-        return Model3D.OnWall(104330, SubTab.WallOrnament, wide, 2).Put(chain, V(0, 0, 7.4));
+        return Model3D.OnWall(104330, SubTab.WallOrnament, wide, 2).Put(chain, V(0, 0, 7));
     }
 
     /// <summary>A small house with two figures. One is outside in good weather, the other in bad weather.</summary>

@@ -76,7 +76,7 @@ public static class LaundryFurniture
         basket.IsAlwaysOn = true;
         basket.Add(Surfaces.Wicker(0xE3BB85), Cut(Block(V(.4, .4, 0), V(14.6, 11.6, 8), 2.4), Block(V(1.4, 1.4, 1.2), V(13.6, 10.6, 14), 1.8), .4));
         foreach (var x in new[] { .6f, 14.4f })
-            basket.Add(Wood.Honey, BentRod(V(x, 3.4, 7), V(x, 6, 11), V(x, 8.6, 7), .6, .6));
+            basket.Add(Wood.Pale, BentRod(V(x, 3.6, 7), V(x, 6, 14), V(x, 8.4, 7), .7, .7));
         foreach (var (x, y, color) in new[] { (4.8, 4, 0x8FB8E8u), (10.2, 4, 0xFFF3DFu), (4.8, 8, 0xFFF3DFu), (10.2, 8, 0x8FB8E8u) })
             basket.Add(Cloth.Felt(color) with { Grain = p => .3f * Noise(p * 1.1f) }, Egg(V(x, y, 7), V(3.6, 3, 1.9)));
         // A towel hangs over the front of the basket.
