@@ -15,7 +15,7 @@ public static class FortuneTellerFurniture
     }
 
     /// <summary>Creates a crescent moon that is open on the right. It faces the front, and its center is at the origin.</summary>
-    /// <param name="hollow">The size of the circle that is cut out, relative to the moon. The smaller it is, the fatter is the moon.</param>
+    /// <param name="hollow">The radius of the circle that is cut out, relative to that of the moon. A smaller circle leaves a thicker moon.</param>
     internal static Shape Crescent(double radius, double thick, double hollow = .8)
     {
         Shape Disc(double r, double deep) => Drum(V(0, 0, -deep / 2), r, deep, Math.Min(thick * .35, r * .3)).Turn(Vector3.UnitX, -90);

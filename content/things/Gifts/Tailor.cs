@@ -8,17 +8,18 @@ public static class Tailor
     public static Model3D PinHedgehog()
     {
         var hedgehog = Model3D.OnTables(104310, SubTab.Ornament, 9, 7);
-        var (middle, cheek) = (V(4.5, 2.6, 2.6), V(4.5, 3.8, 2.5));
+        var (middle, snout) = (V(4.5, 2.6, 2.6), V(4.5, 3.8, 2.5));
         var back = Egg(middle, V(4.2, 2.6, 3.3));
         hedgehog.Add(Cloth.Velvet(0xE8707C), Both(back, Block(V(-1, -1, .2), V(10, 8, 9), .4), .4));
-        var face = Both(Blend(.6, Egg(cheek, V(3.4, 1.9, 2.4)), Rod(cheek, V(4.5, 6.1, 2.2), 1.4, .6)), Block(V(0, 0, .2), V(9, 7, 9), .4), .4);
+        var face = Both(Blend(.6, Egg(snout, V(3.4, 1.9, 2.4)), Rod(snout, V(4.5, 6.1, 2.2), 1.4, .6)), Block(V(0, 0, .2), V(9, 7, 9), .4), .4);
         hedgehog.Add(Cloth.Felt(0xFFE6C8), face).Add(Surfaces.Ink, Ball(V(4.5, 6.5, 2.4), .6));
-        hedgehog.Face(face, cheek, .75, .4, .4);
+        hedgehog.Face(face, snout, .75, .4, .4);
         uint[] heads = [0xFFF8EC, 0xF7C04E, 0x5FA8D8];
         for (var i = 0; i < 13; i++)
         {
             float turn = i * 2.4f, up = 1 - i * .05f, flat = MathF.Sqrt(1 - up * up);
             var way = V(MathF.Cos(turn) * flat, MathF.Sin(turn) * flat - .25, up);
+            // No pins stick in the face.
             if (way.Y > .4f)
                 continue;
             var skin = Leaves.FindSurfacePoint(back, middle, way);
