@@ -4,31 +4,22 @@ namespace Casolet.Content.Things.Coffee;
 [ObtainedBy(WayToObtain.Pack)]
 public static class Guests
 {
-    /// <summary>A bentwood chair with a cushion in the shape of a coffee bean.</summary>
+    /// <summary>A bentwood chair with a heart in its back.</summary>
     public static Model3D BentwoodChair()
     {
         var chair = Model3D.OnFloor(104602, SubTab.Chair, 13, 13).Sit(6.5, 7, 9.8);
         var wood = Wood.Upright(Wood.Of(0xA0684A, 0x865238));
         const float x = 6.5f;
-        var cane = new Surface(Rgb(0xF2D3A0))
-        {
-            Pattern = p => Rgb(MathF.Sin((p.X + p.Y) * 4) * MathF.Sin((p.X - p.Y) * 4) > .25f ? 0xCF9C62u : 0xF4D8A8u),
-        };
         chair.Add(wood, Ring(V(x, 7, 9), 5, .85), Ring(V(x, 7, 5), 3.9, .4));
-        chair.Add(cane, Drum(V(x, 7, 8.8), 4.7, .7, .2));
+        chair.Add(Cloth.Velvet(0xEC7460), Cushion(V(x, 7, 9.4), 4.9, 4.9, 1));
         Shape[] left =
         [
             Rod(V(2, 11.4, .5), V(3.2, 10.2, 8.8), .6, .75), Rod(V(1.8, 1.8, .5), V(2.6, 3.6, 9), .6, .75),
             BentRod(V(2.6, 3.6, 9), V(-.6, .9, 24), V(x, .9, 23.4), .75, .75),
-            BentRod(V(4.4, 2.5, 9.2), V(2.6, 1.3, 19), V(x, 1.2, 18.8), .5, .5),
         ];
         chair.Add(wood, left).Add(wood, [.. left.Select(static part => part.Mirror().Move(x * 2, 0, 0))]);
-        // The groove of the bean has the shape of an S.
-        var bean = Egg(Vector3.Zero, V(2.7, 1.5, 3.6)).Turn(Vector3.UnitX, 12).Turn(Vector3.UnitY, 16).Move(x, 3.9, 13);
-        chair.Add(Cloth.Velvet(0xB06A48) with
-        {
-            Pattern = p => Rgb(MathF.Abs(p.X - x - (p.Z - 13) * .28f - .5f * MathF.Sin((p.Z - 13) * 1.1f)) < .36f ? 0x6E3F2Du : 0xB97350u),
-        }, bean);
+        chair.Add(wood, Rod(V(x, 2.6, 9), V(x, 2.2, 12.4), .6),
+            Cut(Slab(Heart(3.9), 1.3, .55), Slab(Heart(2.5), 9, .1), .4).Turn(Vector3.UnitX, 5).Move(x, 1.9, 16));
         return chair;
     }
 
@@ -128,28 +119,19 @@ public static class Guests
         return sacks;
     }
 
-    /// <summary>A lamp whose shade is an upside-down cup.</summary>
+    /// <summary>A lamp in the shape of a cup of coffee. Its bulb is a heart.</summary>
     public static Model3D CupLamp()
     {
-        var lamp = Model3D.OnWall(104605, SubTab.Lamp, 12, 11).AddLight(5.4, 6, 2.4, shade: LampshadeType.Sconce);
-        var brass = Surfaces.Gold;
-        lamp.Add(brass,
-            Drum(Vector3.Zero, 1.7, .8, .3).Turn(Vector3.UnitX, -90).Move(5.4, 0, 12),
-            BentRod(V(5.4, .6, 12), V(5.4, 1.6, 19), V(5.4, 5.4, 18), .45, .45),
-            BentRod(V(5.4, 5.4, 18), V(5.4, 6.4, 17.6), V(5.4, 6, 9.4), .45, .4));
-        var china = Surfaces.Lampshade(0xEE7C67, .45f) with
-        {
-            Gloss = 1,
-            Roughness = .14f,
-            Emission = .04f,
-            Pattern = static p => Rgb(p.Z is > 3.2f and < 4.4f ? 0xFFF3DFu : 0xEE7C67u),
-        };
-        lamp.Add(china,
-            Lathe(V(5.4, 6, 2), .2, [
-                .. Enumerable.Range(0, 14).Select(static i => (4.9 * Math.Sqrt(1 - Math.Pow(i / 14.5, 2.6)), i * .54)),
-                (1.9, 7.9), (1, 7.9), (1, 5), (4, 2.2), (4.2, 0)]),
-            Ring(Vector3.Zero, 1.9, .6).Turn(Vector3.UnitX, 90).Move(10, 6, 5.6));
-        lamp.Add(Surfaces.Lampshade(0xFFEFC0, 1) with { Emission = .35f }, Egg(V(5.4, 6, 2), V(3.7, 3.7, 3)));
+        const float x = 5.4f;
+        var middle = V(x, 5.4, 0);
+        var lamp = Model3D.OnWall(104605, SubTab.Lamp, 12, 11).AddLight(x, 6, 2.4, shade: LampshadeType.Sconce);
+        lamp.Add(Wood.Honey, Block(V(x - 2, 0, .1), V(x + 2, 6, 1.4), .5));
+        lamp.Add(Surfaces.China(0xFFF3DF), Lathe(middle + V(0, 0, 1), .3, (2, 0), (5.2, .9), (5.2, 1.7), (2, 1.3)));
+        lamp.Add(Surfaces.Lampshade(0xEE7C67, .45f) with { Gloss = 1, Roughness = .14f, Emission = .04f },
+            Cut(Lathe(middle + V(0, 0, 2), .4, (2, 0), (3.2, 1.2), (3.9, 3.6), (4.1, 7.4)), Drum(middle + V(0, 0, 7), 3.5, 9, .3), .3),
+            Ring(Vector3.Zero, 1.6, .7).Turn(Vector3.UnitY, 90).Move(middle + V(0, 3.6, 5.8)));
+        lamp.Add(Surfaces.China(0x8A5238), Drum(middle + V(0, 0, 6.4), 3.6, 2, .2));
+        lamp.Add(Surfaces.Lampshade(0xFFE3A0), Slab(Heart(5), 3.6, 1.6).Move(middle + V(0, 0, 14.2)));
         return lamp;
     }
 }

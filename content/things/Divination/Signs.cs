@@ -6,7 +6,7 @@ namespace Casolet.Content.Things.Divination;
 [ObtainedBy(WayToObtain.Pack)]
 public static class Signs
 {
-    static readonly Surface wax = new(Rgb(0xFFF3DC)) { Gloss = .4f, Translucency = .6f, Emission = .08f };
+    static readonly Surface wax = new(Rgb(0xFFE6BE)) { Gloss = .4f, Translucency = .6f, Emission = .08f };
 
     /// <summary>A window with curtains and a night sky behind it.</summary>
     public static Model3D StarCurtains()
@@ -76,27 +76,21 @@ public static class Signs
     public static Model3D FloatingCandles()
     {
         var lamp = Model3D.OnWall(104644, SubTab.Lamp, 30, 9).AddLight(15, 5, 14, reach: 30, style: LightStyle.Fire);
-        foreach (var (x, y, z, tall) in new[]
+        // The candles form an arch.
+        foreach (var (x, z) in new[] { (3.4, 2.4), (9.2, 9), (15, 14), (20.8, 9), (26.6, 2.4) })
         {
-            (3.4, 4.4, 6.4, 5.0), (9.2, 5.4, 12.8, 6.4), (15, 4.2, 4, 4.4), (21, 5.4, 10.4, 5.6), (26.6, 4.4, 16, 4.6),
-        })
-        {
+            const double y = 4.6, tall = 5.4;
             var foot = V(x, y, z);
             lamp.Add(Surfaces.Gold, Slab(Parts.Star(3.2), .8, .35).Turn(Vector3.UnitX, 90).Move(x, y, z));
-            lamp.Add(wax, Blend(.4,
-                Drum(foot, 1.5, tall, .45),
-                Egg(foot + V(1.1, .8, tall - 1.6), V(.55, .55, 1.5)),
-                Egg(foot + V(-.7, 1.2, tall - 1), V(.5, .5, 1)),
-                Drum(foot, 1.9, .7, .3)));
-            var flame = Model3D.Part()
-                .Add(Surfaces.Lampshade(0xFFB84E, 1) with { Emission = .75f },
-                    Lathe(foot + V(0, 0, tall), .25, (.5, 0), (1, 1.2), (.7, 2.3), (.2, 3.6)))
-                .Add(Surfaces.Lampshade(0xFFF3B8, 1) with { Emission = .9f }, Egg(foot + V(.25, .5, tall + 1.1), V(.55, .62, .8)));
+            lamp.Add(wax, Drum(foot, 1.8, tall, .7));
+            var flame = Model3D.Part().Add(Surfaces.Lampshade(0xFFC24E, 1) with
+            {
+                Emission = .75f,
+                Pattern = p => Vector3.Lerp(Rgb(0xFFE680), Rgb(0xFB9A3C), SmoothStep(.8f, 3.6f, p.Z - (float)(z + tall))),
+            }, Lathe(foot + V(0, 0, tall), .3, (.6, 0), (1.4, .9), (1.5, 1.8), (.9, 3.2), (.2, 4.7)));
             // The flame stays still, but as a moving part, it is hidden while the candles are off.
             lamp.Add(MovingPart.Change(_ => flame, travel: 0, (0, 0), (1, 0)) with { CastsShadow = false });
         }
-        foreach (var (x, z, size) in new[] { (5.4, 17.6, 1.1), (14.6, 17.4, .9), (20.4, 4.4, 1.1), (28, 9.4, .9) })
-            lamp.Add(Surfaces.Gold with { Emission = .2f }, Slab(Parts.Star(size), .7, .25).Move(x, .9, z));
         return lamp;
     }
 

@@ -61,31 +61,24 @@ public static class FishermanGifts
         return Model3D.OnTables(104251, SubTab.Ornament, 10, 9).Put(tin, V(0, 0, 0), .88);
     }
 
-    /// <summary>Three glass fishing floats that hang from a piece of driftwood.</summary>
+    /// <summary>Two fishing floats and a wooden fish that hang from a piece of driftwood.</summary>
     public static Model3D FloatsOnRope()
     {
         var floats = Model3D.OnWall(104252, SubTab.WallOrnament, 12, 5);
-        floats.Add(Wood.Pale, Emboss(Rod(V(.9, 1.2, 18), V(11.1, 1.2, 18.4), .9, .75), .2, p => .15f * Noise(p)));
-        (float X, float Z, float R, uint Color)[] balls = [(2.8f, 9.4f, 2.3f, 0x58BDB4), (6.6f, 3, 2.8f, 0x6FA8E0), (9.6f, 11.4f, 2, 0xF3A86B)];
-        foreach (var (x, z, r, color) in balls)
+        var rope = Surfaces.Painted(0xF6E2BC);
+        floats.Add(Surfaces.Gold, Ball(V(6, .8, 18.8), .8))
+            .Add(rope, Rod(V(6, 1, 18.6), V(1.8, 1.2, 15), .3), Rod(V(6, 1, 18.6), V(10.2, 1.2, 15), .3));
+        floats.Add(Wood.Pale, Emboss(Rod(V(.9, 1.2, 14.8), V(11.1, 1.2, 15), .9, .75), .2, p => .15f * Noise(p)));
+        var (red, cream) = (Rgb(0xE84E4E), Rgb(0xFFF6E6));
+        foreach (var (x, z) in new[] { (2.7, 9.6), (9.4, 8) })
         {
-            var at = V(x, 2.6, z);
-            var (glass, rope) = (Rgb(color), Rgb(0xF6E2BC));
-            floats.Add(Surfaces.China(color) with
-            {
-                Pattern = p =>
-                {
-                    p -= at;
-                    float around = MathF.Atan2(p.Y, p.X) / MathF.Tau * 8, up = MathF.Asin(Math.Clamp(p.Z / r, -1, 1)) * 1.6f;
-                    float a = around + up, b = around - up;
-                    return MathF.Min(MathF.Abs(a - MathF.Round(a)), MathF.Abs(b - MathF.Round(b))) < .11f ? rope : glass;
-                },
-            }, Ball(at, r));
-            floats.Add(Surfaces.Painted(0xF6E2BC),
-                Rod(at + V(0, 0, r - .1), V(x, 1.5, 18.2), .26),
-                Ball(at + V(0, 0, r + .2), .6),
-                Ring(Vector3.Zero, 1, .3).Turn(Vector3.UnitY, 90).Move(x, 1.2, 18.2));
+            floats.Add(rope, Rod(V(x, 2.4, z), V(x, 1.5, 15), .3)).Add(Surfaces.Painted(0xF7C04E), Rod(V(x, 2.4, z - 4.2), V(x, 2.4, z + 3.6), .45));
+            floats.Add(Surfaces.China(0xE84E4E) with { Pattern = p => p.Z > z ? red : cream }, Egg(V(x, 2.4, z), V(2.1, 2.1, 2.7)));
         }
+        floats.Add(rope, Rod(V(5.8, 2.4, 3), V(5.8, 1.5, 15), .3));
+        floats.Add(Surfaces.Painted(0x5FB0E0), Egg(V(5, 2.6, 2.4), V(3.6, 1.3, 2.3)),
+            Slab(new(P(0, 0), P(2.6, 2), P(2.6, -2)), 1.2, .5).Move(7.6, 2.6, 2.4));
+        floats.Add(Surfaces.Ink, Ball(V(3.2, 3.7, 3), .5));
         return floats;
     }
 }

@@ -71,27 +71,26 @@ public static class SmallThankYouGifts
     {
         var snail = Model3D.OnTables(104321, SubTab.Plant, 12, 7);
         var skin = Surfaces.China(0xF9CF9A);
-        snail.Add(skin, Blend(.6, Rod(V(1.2, 3.5, .7), V(8.6, 3.5, 1), .5, 1.4), Rod(V(8.8, 3.5, 1.2), V(10, 3.5, 4), 1.3, 1.3)));
-        var head = Ball(V(10, 3.5, 4.4), 1.5);
-        snail.Add(skin, head, Rod(V(10, 2.9, 5.4), V(10.4, 2.4, 7.4), .28), Rod(V(10, 4.1, 5.4), V(10.4, 4.7, 7.4), .28));
-        snail.Add(Surfaces.Ink,
-            Ball(V(10.4, 2.4, 7.6), .5), Ball(V(10.4, 4.7, 7.6), .5),
-            BentRod(V(11.2, 2.9, 4), V(11.7, 3.5, 3.6), V(11.2, 4.1, 4), .14, .14));
-        snail.Add(Cloth.Felt(0xF59C94), Egg(V(10.8, 2.35, 4.3), V(.35, .35, .3)), Egg(V(10.8, 4.65, 4.3), V(.35, .35, .3)));
-        var shell = Drum(V(0, 0, -2.6), 3.5, 5.2, 1.1).Turn(Vector3.UnitX, 90).Move(5, 3.5, 4.2);
+        snail.Add(skin, Blend(.6, Rod(V(1, 3.2, .7), V(8.4, 3.2, 1), .5, 1.4), Rod(V(8.6, 3.6, 1.2), V(9.7, 4.6, 4), 1.4, 1.4)));
+        var (head, middle) = (Ball(V(9.7, 4.8, 5), 2.1), V(9.7, 4.8, 5));
+        snail.Add(skin, head, Rod(V(9, 4.8, 6.6), V(8.6, 4.8, 8), .35), Rod(V(10.4, 4.8, 6.6), V(10.8, 4.8, 8), .35));
+        snail.Add(Surfaces.China(0xF29AA4), Ball(V(8.6, 4.8, 8.3), .65), Ball(V(10.8, 4.8, 8.3), .65));
+        snail.Face(head, middle, .36, .4, .25);
+        snail.Add(Surfaces.Ink, BentRod(V(9.35, 6.85, 4.7), V(9.7, 7, 4.2), V(10.05, 6.85, 4.7), .16, .16));
+        var shell = Drum(V(0, 0, -2.6), 3.5, 5.2, 1.1).Turn(Vector3.UnitX, 90).Move(5, 3, 4.2);
         var (deep, pale) = (Rgb(0x58B3A6), Rgb(0xD5F1E6));
         snail.Add(Surfaces.China(0x58B3A6) with
         {
             Pattern = p =>
             {
                 float x = p.X - 5, z = p.Z - 4.2f, around = MathF.Atan2(z, x) / MathF.Tau, far = MathF.Sqrt(x * x + z * z) / 1.5f;
-                var spiral = far - around * (p.Y > 3.5f ? 1 : -1);
+                var spiral = far - around * (p.Y > 3 ? 1 : -1);
                 return far < 2.1f && MathF.Abs(spiral - MathF.Round(spiral)) < .17f ? pale : deep;
             },
-        }, Cut(shell, Drum(V(5, 3.5, 6.6), 2, 4, .2), .3));
-        snail.Add(Surfaces.Soil, Drum(V(5, 3.5, 6.2), 2.1, .9, .2));
+        }, Cut(shell, Drum(V(5, 3, 6.6), 2, 4, .2), .3));
+        snail.Add(Surfaces.Soil, Drum(V(5, 3, 6.2), 2.1, .9, .2));
         // Succulents that look like roses grow in the snail's shell.
-        foreach (var (x, y, size, color) in new[] { (4.2, 3.1, 1f, 0x76BC8Eu), (6.2, 4.2, .8f, 0xF29AA4u), (5.9, 2.3, .6f, 0xA7D07Eu) })
+        foreach (var (x, y, size, color) in new[] { (4.2, 2.6, 1f, 0x76BC8Eu), (6.2, 3.7, .8f, 0xF29AA4u), (5.9, 1.8, .6f, 0xA7D07Eu) })
             for (var i = 0; i < 11; i++)
                 snail.Add(Surfaces.Leaf(color),
                     Egg(V(size * (1 - i * .07), 0, 0), V(.85 * size, .5 * size, .3 * size))
@@ -188,27 +187,28 @@ public static class SmallThankYouGifts
     {
         const int wide = 30;
         var chain = Model3D.Part();
-        var cord = chain.AddCordAndGetHeightFunction(wide);
+        var cord = chain.AddCordAndGetHeightFunction(wide, sag: 2.4f);
         uint[] papers = [0xF2808E, 0xFFD25C, 0x6CC4B4, 0x7FAAF0, 0xF7A35E];
         for (var i = 0; i < papers.Length; i++)
         {
-            float x = wide * (i + .5f) / papers.Length, z = cord(x) - 1;
+            // Neighbouring dolls hold hands on the cord.
+            float x = 5 + i * 5, z = cord(x) - 1.2f;
             var paper = Surfaces.Painted(papers[i]) with { Gloss = .2f };
             Shape Flat(Shape shape) => shape.Move(x, .8, z);
             chain.Add(paper,
-                Flat(Slab(Rounded(1.45, 1.45, 1), .5, .15).Move(0, 0, -1)),
-                Flat(Slab(new(P(-.8, 0), P(.8, 0), P(2.2, -4.4), P(-2.2, -4.4)), .5, .15).Move(0, 0, -2.2)),
-                Flat(Block(V(-1.3, -.25, -8), V(-.4, .25, -6), .15)),
-                Flat(Block(V(.4, -.25, -8), V(1.3, .25, -6), .15)),
-                Rod(V(x, .8, z - 3), V(x + wide / 10f, .8, cord(Math.Min(x + wide / 10f, wide)) - 4.4), .42),
-                Rod(V(x, .8, z - 3), V(x - wide / 10f, .8, cord(Math.Max(x - wide / 10f, 0)) - 4.4), .42));
-            chain.Add(Surfaces.Paper, Flat(Slab(Heart(.62), .3, .1).Move(0, .3, -4.6)));
+                Flat(Slab(Rounded(1.6, 1.6, 1), .5, .15).Move(0, 0, 1.9)),
+                Flat(Slab(new(P(-.9, .6), P(.9, .6), P(2.1, -4), P(-2.1, -4)), .5, .15)),
+                Flat(Block(V(-1.4, -.25, -6), V(-.4, .25, -3.8), .15)),
+                Flat(Block(V(.4, -.25, -6), V(1.4, .25, -3.8), .15)),
+                Rod(V(x - .6, .8, z - .1), V(x - 2.5, .8, cord(x - 2.5f)), .5),
+                Rod(V(x + .6, .8, z - .1), V(x + 2.5, .8, cord(x + 2.5f)), .5));
+            chain.Add(Surfaces.Paper, Flat(Slab(Heart(.75), .3, .1).Move(0, .3, -1.9)));
             chain.Add(Surfaces.Ink,
-                Ball(V(x - .5, 1.1, z - .9), .2),
-                Ball(V(x + .5, 1.1, z - .9), .2),
-                BentRod(V(x - .4, 1.1, z - 1.5), V(x, 1.15, z - 1.9), V(x + .4, 1.1, z - 1.5), .1, .1));
+                Ball(V(x - .55, 1.1, z + 2.1), .25),
+                Ball(V(x + .55, 1.1, z + 2.1), .25),
+                BentRod(V(x - .5, 1.1, z + 1.4), V(x, 1.15, z + .9), V(x + .5, 1.1, z + 1.4), .13, .13));
         }
-        return Model3D.OnWall(104330, SubTab.WallOrnament, wide, 2).Put(chain, V(0, 0, 7.4));
+        return Model3D.OnWall(104330, SubTab.WallOrnament, wide, 2).Put(chain, V(0, 0, 7));
     }
 
     /// <summary>A small house with two figures. One is outside in good weather, the other in bad weather.</summary>

@@ -8,21 +8,22 @@ public static class Tailor
     public static Model3D PinHedgehog()
     {
         var hedgehog = Model3D.OnTables(104310, SubTab.Ornament, 9, 7);
-        var back = Egg(V(3.9, 3.5, 2.9), V(3.7, 3.2, 3));
+        var (middle, snout) = (V(4.5, 2.6, 2.6), V(4.5, 3.8, 2.5));
+        var back = Egg(middle, V(4.2, 2.6, 3.3));
         hedgehog.Add(Cloth.Velvet(0xE8707C), Both(back, Block(V(-1, -1, .2), V(10, 8, 9), .4), .4));
-        var face = Blend(.8, Egg(V(6.2, 3.5, 2.1), V(1.9, 2.1, 1.9)), Rod(V(6.4, 3.5, 1.9), V(8.4, 3.5, 2), 1.2, .5));
-        hedgehog.Add(Cloth.Felt(0xFFE6C8), face);
-        hedgehog.Add(Surfaces.Ink, Ball(V(8.8, 3.5, 2.2), .5), Ball(V(7.3, 2.3, 2.9), .3), Ball(V(7.3, 4.7, 2.9), .3));
-        hedgehog.Add(Cloth.Felt(0xF9A8A0), Ball(V(6.9, 1.8, 2), .4), Ball(V(6.9, 5.2, 2), .4));
-        uint[] heads = [0xF7C04E, 0x5FA8D8, 0xFFF8EC, 0x62B58A, 0xC4A6EC];
-        for (var i = 0; i < 20; i++)
+        var face = Both(Blend(.6, Egg(snout, V(3.4, 1.9, 2.4)), Rod(snout, V(4.5, 6.1, 2.2), 1.4, .6)), Block(V(0, 0, .2), V(9, 7, 9), .4), .4);
+        hedgehog.Add(Cloth.Felt(0xFFE6C8), face).Add(Surfaces.Ink, Ball(V(4.5, 6.5, 2.4), .6));
+        hedgehog.Face(face, snout, .75, .4, .4);
+        uint[] heads = [0xFFF8EC, 0xF7C04E, 0x5FA8D8];
+        for (var i = 0; i < 13; i++)
         {
-            float turn = i * 2.4f, up = .25f + .75f * (1 - (i + .5f) / 20), flat = MathF.Sqrt(1 - up * up);
-            var way = V(MathF.Cos(turn) * flat, MathF.Sin(turn) * flat, up);
-            if (way.X > .62f)
+            float turn = i * 2.4f, up = 1 - i * .05f, flat = MathF.Sqrt(1 - up * up);
+            var way = V(MathF.Cos(turn) * flat, MathF.Sin(turn) * flat - .25, up);
+            // No pins stick in the face.
+            if (way.Y > .4f)
                 continue;
-            var skin = Leaves.FindSurfacePoint(back, V(3.9, 3.5, 2.9), way);
-            hedgehog.Add(Surfaces.Silver, Rod(skin, skin + way * 1.1f, .16)).Add(Surfaces.China(heads[i % 5]), Ball(skin + way * 1.3f, .45));
+            var skin = Leaves.FindSurfacePoint(back, middle, way);
+            hedgehog.Add(Surfaces.Silver, Rod(skin, skin + way * .9f, .2)).Add(Surfaces.China(heads[i % 3]), Ball(skin + way * .9f, .6));
         }
         return hedgehog;
     }

@@ -8,61 +8,44 @@ public static class RainyDayFurniture
 {
     static readonly Surface water = new(Rgb(0x8FD4F4)) { Gloss = 1.6f, Roughness = .1f, Emission = .12f };
 
-    /// <summary>A rug in the shape of a puddle that reflects the sky. A duck and her ducklings swim on it.</summary>
+    /// <summary>A rug in the shape of a puddle. A duck and her ducklings swim on it.</summary>
     public static Model3D PuddleRug()
     {
         var rug = Model3D.Rug(105012, 42, 34);
-        var middle = P(20, 16.6);
+        var middle = P(21, 17);
         var shore = Curve(a =>
         {
             var r = 1 + .035 * Math.Sin(2 * a + 2.6) + .06 * Math.Sin(3 * a + 2.2) + .045 * Math.Cos(5 * a + .4);
-            return P(18.4 * r * Math.Cos(a), 15.2 * r * Math.Sin(a));
+            return P(19 * r * Math.Cos(a), 15.4 * r * Math.Sin(a));
         }, 160);
-        (Vector2 At, float Size, double Turn)[] ducks =
-            [(P(14, 12.8), 1.9f, 190), (P(28.6, 11.6), 1.2f, 170), (P(29.2, 20.2), 1.2f, 205), (P(16.4, 23.4), 1.2f, 155)];
         rug.Add(water with
         {
             Grain = p => .05f * MathF.Sin(Vector2.Distance(new(p.X, p.Y), middle) * 1.6f),
-            Pattern = p =>
+            Pattern = p => -shore.Distance(new(p.X - middle.X, middle.Y - p.Y)) switch
             {
-                var at = new Vector2(p.X, p.Y);
-                var inside = -shore.Distance(new(p.X - middle.X, middle.Y - p.Y));
-                if (inside < 1.2)
-                    return Rgb(0x3F86D6);
-                // Ripples surround the ducks.
-                var ripple = ducks.Min(duck => Vector2.Distance(at, duck.At) / duck.Size);
-                if (inside is > 1.9f and < 2.4f || IsCloud(at))
-                    return Rgb(0xFBFEFF);
-                return Vector3.Lerp(Rgb(0x3F9CE6), Rgb(0x8FD6FA), SmoothStep(2, 32, p.Y) + (ripple is > 3.9f and < 4.3f ? .5f : 0));
+                < 1.2f => Rgb(0x3F86D6),
+                > 1.9f and < 2.4f => Rgb(0xFBFEFF),
+                _ => Vector3.Lerp(Rgb(0x3F9CE6), Rgb(0x8FD6FA), SmoothStep(2, 32, p.Y)),
             },
         }, Slab(shore, .8, .35).Turn(Vector3.UnitX, 90).Move(middle.X, middle.Y, .4));
-        foreach (var (at, size, turn) in ducks)
-            rug.Put(DuckFromAbove(size > 1.5f ? 0xFFF8EAu : 0xFCD040u, size), V(at.X, at.Y, 0), 1, turn);
-        foreach (var (x, y, radius) in new[] { (38.2, 26.4, 2), (35, 31, 1.3), (40.4, 30.4, .9) })
-            rug.Add(water with { Color = Rgb(0x4A90D9) }, Drum(V(x, y, 0), radius, .7, .3));
+        rug.Put(SwimmingDuck(0xFFF8EA, 0xF9CFA8, 1.9f), V(21, 14, 0));
+        foreach (var (x, y) in new[] { (10.6, 20), (19.8, 25), (29.6, 23.6) })
+            rug.Put(SwimmingDuck(0xFCD040, 0xF3AE2C, 1.1f), V(x, y, 0));
         return rug;
     }
 
-    static bool IsCloud(Vector2 at)
-    {
-        Vector2[] puffs = [P(5.6, 18.4), P(7.6, 20), P(21.4, 27.6), P(24, 28.2), P(26.4, 27)];
-        return puffs.Any(puff => ((at - puff) / new Vector2(2.4f, 1.6f)).Length() < 1);
-    }
-
-    /// <summary>A flat swimming duck that faces right, as seen from above.</summary>
-    static Model3D DuckFromAbove(uint feathers, float size)
+    /// <summary>A flat picture of a duck that swims to the right. The back of the rug is up.</summary>
+    static Model3D SwimmingDuck(uint feathers, uint wing, float size)
     {
         var duck = Model3D.Part();
         void Add(uint color, double x, double y, double wide, double deep, double top) => duck.Add(Cloth.Felt(color),
-            Both(Egg(V(x * size, y * size, top - .6), V(wide * size, deep * size, .6)), Block(V(-20, -20, .1), V(20, 20, 2), .05), .05));
-        Add(feathers, -1, 0, 3, 2.4, .95);
-        Add(feathers, -3.6, 0, 1.4, .9, .93);
-        foreach (var side in new[] { -1, 1 })
-            Add(feathers == 0xFCD040 ? 0xF3AE2Cu : 0xF9CFA8u, -1.7, side * 1.5, 1.7, .8, 1.04);
-        Add(0xF6752Au, 4, 0, 1.3, 1.1, 1);
-        Add(feathers, 1.9, 0, 2.1, 2.1, 1.12);
-        foreach (var side in new[] { -1, 1 })
-            Add(0x4A2C2A, 2.7, side * 1.1, .45, .45, 1.18);
+            Both(Egg(V(x * size, y * size, 0), V(wide * size, deep * size, 9)), Block(V(-20, -20, .1), V(20, 20, top), .05), .05));
+        Add(feathers, -.4, 0, 3.2, 2.2, .95);
+        Add(feathers, -3.2, -1.2, 1.1, 1.1, .95);
+        Add(0xF6752A, 3.8, -2.6, 1.2, .7, 1);
+        Add(feathers, 2, -2.9, 1.8, 1.8, 1.05);
+        Add(wing, -.8, -.2, 1.7, 1, 1.1);
+        Add(0x4A2C2A, 2.5, -3.3, .45, .45, 1.15);
         return duck;
     }
 

@@ -104,12 +104,10 @@ public static class AnimalShapedFurniture
                 return p.X > 21 || p.Z is < 5 or > 17.4f || off.Length() > leaf ? Rgb(0xF7A8B8) : off.Length() < .5f ? Rgb(0xF6C455) : blossom;
             },
         };
+        var legs = new[] { (7.6, 5.4), (7.6, 14.6), (18, 5.4), (18, 14.6) }.Select(static foot => Drum(V(foot.Item1, foot.Item2, 0), 2.5, 8, .6));
         pig.Add(china, Cut(
-            Blend(2, Egg(V(13, 10, 11.6), V(10.6, 8.8, 8.8)), Egg(V(22, 10, 12.6), V(5, 5.8, 5.6))),
+            Blend(2, [Egg(V(13, 10, 11.6), V(10.6, 8.8, 8.8)), Egg(V(22, 10, 12.6), V(5, 5.8, 5.6)), .. legs]),
             Block(V(9, 9.2, 18), V(17, 10.8, 24), .4), .3));
-        foreach (var x in new[] { 7.4f, 18 })
-            foreach (float y in new[] { 5, 15 })
-                pig.Add(Surfaces.China(0xF7A8B8), Lathe(V(x, y, 0), .6, (2.1, 0), (2.5, 6)));
         pig.Add(Surfaces.China(0xEE8DA2), Drum(Vector3.Zero, 2.7, 2, .7).Turn(Vector3.UnitY, 90).Move(26, 10, 12));
         foreach (var side in new[] { -1, 1 })
         {
@@ -121,7 +119,7 @@ public static class AnimalShapedFurniture
             BentRod(V(1, 10, 17), V(3.4, 10, 18), V(1.6, 10, 15.4), .55, .4));
         var coin = Drum(Vector3.Zero, 3.2, 1, .35);
         pig.Add(Surfaces.Gold, coin.Turn(Vector3.UnitX, -90).Move(13, 9.5, 21.4), Slab(Star(1.5), 1.5, .3).Move(13, 10, 21.6));
-        (float X, float Y, int Count)[] piles = [(24.6f, 16.8f, 4), (19.6f, 17.4f, 2), (27.4f, 4, 1)];
+        (float X, float Y, int Count)[] piles = [(24.6f, 16.8f, 4), (27.2f, 13.4f, 2)];
         foreach (var (x, y, count) in piles)
             for (var i = 0; i < count; i++)
                 pig.Add(Surfaces.Gold, Drum(V(x + HashNoise(i, 3) * .5, y + HashNoise(i, 5) * .5, i * 1.1), 2.2, 1, .35));

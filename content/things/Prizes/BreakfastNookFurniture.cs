@@ -28,11 +28,8 @@ public static class BreakfastNookFurniture
         }
         bench.Add(Surfaces.Painted(0xFFF3DF), Block(V(.6, .6, 7.6), V(29.4, 14.6, 9.6), .9));
         bench.AddLegs(Surfaces.Painted(0xFFF3DF), 2.8, 27.2, 3, 12.4, 8, 1.2);
-        // Jam on one of the slices of toast that form the back of the bench
-        bench.Add(Surfaces.China(0xE4566B), Blend(.8,
-            Egg(V(9.4, 3.6, 17.6), V(2.6, .5, 1.7)),
-            Egg(V(7, 3.6, 16.4), V(2, .5, 1.5)),
-            Egg(V(10.6, 3.6, 15.6), V(.8, .45, 1.5))));
+        // A heart of jam on one of the slices of toast that form the back of the bench
+        bench.Add(Surfaces.China(0xE4566B), Slab(Heart(3.4), 1.2, .5).Move(8, 3.6, 17));
         return bench;
     }
 

@@ -12,11 +12,13 @@ static class FurnitureAnimals
         cat.Add(coat, Blend(.7, Egg(V(-.6, -.3, 1.5), V(3.3, 2.5, 1.9 + breath)), Ball(V(2.2, .9, 1.8), 1.75)));
         var ear = Rod(V(0, 0, 0), V(0, -.1, 1.1), .62, .2);
         cat.Add(Cloth.Felt(stripe), ear.Move(1.5, .3, 3), ear.Move(3, .5, 2.9));
-        cat.Add(Cloth.Felt(fur), BentRod(V(-3.3, .6, .8), V(-2.6, 3.4, .8), V(1.2, 2.7, .7), .75, .6));
-        cat.Add(Cloth.Felt(0xFFF3DF), Egg(V(2.6, 2.4, 1.4), V(.75, .45, .5)));
-        foreach (var x in new[] { 1.7f, 3.2f })
+        // The tail lies around the body. Its tip is dark.
+        cat.Add(Cloth.Felt(fur) with { Pattern = p => Rgb(p.X > -.6f ? stripe : fur) },
+            BentRod(V(-3.3, .6, .8), V(-2.6, 3.4, .8), V(.7, 2.7, .7), .75, .75));
+        cat.Add(Cloth.Felt(0xFFF3DF), Egg(V(2.2, 2.4, 1.4), V(.75, .45, .5)));
+        foreach (var x in new[] { 1.45f, 2.95f })
             cat.Add(Surfaces.Ink, BentRod(V(x - .35, 2.45, 2.1), V(x, 2.7, 1.75), V(x + .35, 2.45, 2.1), .12, .12));
-        cat.Add(Surfaces.Painted(0xEE7F8C), Ball(V(2.5, 2.85, 1.65), .2));
+        cat.Add(Surfaces.Painted(0xEE7F8C), Ball(V(2.2, 2.85, 1.65), .22));
         return cat;
     }
 

@@ -76,12 +76,11 @@ public static class LaundryFurniture
         basket.IsAlwaysOn = true;
         basket.Add(Surfaces.Wicker(0xE3BB85), Cut(Block(V(.4, .4, 0), V(14.6, 11.6, 8), 2.4), Block(V(1.4, 1.4, 1.2), V(13.6, 10.6, 14), 1.8), .4));
         foreach (var x in new[] { .6f, 14.4f })
-            basket.Add(Wood.Honey, BentRod(V(x, 3.4, 7), V(x + (x < 7 ? -.8 : .8), 6, 11), V(x, 8.6, 7), .6, .6));
-        (float X, float Y, uint Color)[] heap =
-            [(4, 4, 0x8FB8E8), (10.4f, 3.6f, 0xFFF3DF), (3.6f, 8.4f, 0xF4A6B4), (10.8f, 8.2f, 0x93D2C0), (7.4f, 6, 0xF9D98C)];
-        foreach (var (x, y, color) in heap)
+            basket.Add(Wood.Pale, BentRod(V(x, 3.6, 7), V(x, 6, 14), V(x, 8.4, 7), .7, .7));
+        foreach (var (x, y, color) in new[] { (4.8, 4, 0x8FB8E8u), (10.2, 4, 0xFFF3DFu), (4.8, 8, 0xFFF3DFu), (10.2, 8, 0x8FB8E8u) })
             basket.Add(Cloth.Felt(color) with { Grain = p => .3f * Noise(p * 1.1f) }, Egg(V(x, y, 7), V(3.6, 3, 1.9)));
-        basket.Add(Cloth.Felt(0xF4A6B4), Blend(.5, Rod(V(4, 11, 7.8), V(4, 12, 4.6), 1), Rod(V(4, 12, 4.4), V(6, 12.1, 3.8), 1, .9)));
+        // A towel hangs over the front of the basket.
+        basket.Add(Cloth.Striped(0xF4A6B4, 0xFFF3DF, Vector3.UnitZ, 3.2, .3), Parts.Sheet(3.4, 9.4, V(0, 8, 8.8), V(0, 13, 10.6), V(0, 12, 3.4), .5));
         basket.Add(Animals.Breathe(breath => FurnitureAnimals.SleepingCat(0xF6B877, 0xE08F48, breath), V(7.4, 5.6, 8.2), 1.2));
         return basket;
     }

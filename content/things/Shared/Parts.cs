@@ -25,10 +25,11 @@ public static class Parts
     }
 
     /// <summary>Adds a hanging cord. Returns a function that gives the height of the cord at x.</summary>
-    public static Func<float, float> AddCordAndGetHeightFunction(this Model3D on, float wide)
+    /// <param name="sag">How much lower the middle of the cord is than its ends.</param>
+    public static Func<float, float> AddCordAndGetHeightFunction(this Model3D on, float wide, float sag = 5)
     {
-        float Height(float x) => 6 - 5 * (1 - MathF.Pow(2 * x / wide - 1, 2));
-        on.Add(Surfaces.Paper, BentRod(V(0, .5, 6), V(wide / 2, .5, -4), V(wide, .5, 6), .17, .17));
+        float Height(float x) => 6 - sag * (1 - MathF.Pow(2 * x / wide - 1, 2));
+        on.Add(Surfaces.Paper, BentRod(V(0, .5, 6), V(wide / 2, .5, 6 - 2 * sag), V(wide, .5, 6), .17, .17));
         return Height;
     }
 

@@ -20,21 +20,20 @@ public static class CabinFurniture
         stool.Add(Surfaces.Gold, Ring(seat + V(0, 0, 6.6), 5.2, .7));
 
         var lens = V(tube.X, 9, 31);
-        stool.Add(Copper, Lathe(tube + V(0, 0, 1.6), .4, (4.2, 0), (3.3, 1.4), (3.3, 22)),
-            Blend(.8, Rod(tube + V(0, 0, 23), tube + V(0, 0, 31.4), 3.3, 4.8), Disc(lens - V(0, 3, 0), 6.8, 3, .6)));
-        stool.Add(Surfaces.Gold, Hoop(lens, 6.4, 1.1));
+        stool.Add(Surfaces.Painted(Sun), Lathe(tube + V(0, 0, 1.6), .4, (4.2, 0), (3.3, 1.4), (3.3, 26)), Disc(lens - V(0, 8, 0), 6.4, 8, 1.4));
+        stool.Add(Lacquer, Hoop(lens, 6.2, 1.2), Disc(lens - V(0, 8.6, 0), 4, 2, .5));
         // The eyepiece has a handle on each side.
         var eyepiece = tube + V(0, 0, 13);
-        stool.Add(Surfaces.Gold, Rod(eyepiece - V(4, 0, 0), eyepiece + V(4, 0, 0), 1), Disc(eyepiece, 2.8, 4.4, .5));
+        stool.Add(Surfaces.Gold, Rod(eyepiece - V(5.4, 0, 0), eyepiece + V(5.4, 0, 0), .8), Disc(eyepiece, 2.8, 4.4, .5));
         stool.Add(Surfaces.China(0x8FD8EA), Disc(eyepiece + V(0, 3.7, 0), 2, 1.1, .4));
         foreach (var side in new[] { -1, 1 })
-            stool.Add(Surfaces.Painted(Coral), Rod(eyepiece + V(side * 3.9, 0, 0), eyepiece + V(side * 5.8, 0, 0), 1.5));
-        AddOctopus(stool, lens, tube);
+            stool.Add(Surfaces.Painted(Coral), Rod(eyepiece + V(side * 5.4, 0, -1.6), eyepiece + V(side * 5.4, 0, 1.6), 1.3));
+        AddOctopus(stool, lens);
         return stool;
     }
 
-    /// <summary>Adds an octopus that looks out of a periscope and hugs its tube.</summary>
-    static void AddOctopus(Model3D on, Vector3 lens, Vector3 tube)
+    /// <summary>Adds an octopus that looks out of a periscope.</summary>
+    static void AddOctopus(Model3D on, Vector3 lens)
     {
         var (middle, elbow) = (lens + V(0, 1.8, .2), lens + V(6.6, 2.6, -3.4));
         var head = Egg(middle, V(5.8, 4.8, 5.7));
@@ -45,10 +44,9 @@ public static class CabinFurniture
         var end = BentRod(elbow, elbow + V(0, -1.4, -2), elbow + V(-.6, -3.4, -2.8), 1.4, 1);
         on.Add(octopusSkin, arm.Move(lens), arm.Mirror().Move(lens), end.Move(-lens).Mirror().Move(lens));
         on.Add(MovingPart.Turn(Model3D.Part().Add(octopusSkin, end), elbow, Vector3.UnitY, 14, (0, 0), (.5, 1), (1, 0), (1.5, 1), (2.2, 0), (11, 0)));
+        var leg = BentRod(lens + V(1.8, 1.6, -4.4), lens + V(1.6, 3.6, -9.6), lens + V(4.6, 2.4, -9.4), 1.5, 1);
+        on.Add(octopusSkin, leg, leg.Move(-lens).Mirror().Move(lens));
         AddCap(on, lens + V(0, -2, 7.8));
-        // A long arm winds around the tube.
-        Vector3 At(int i) => tube + V(Math.Sin(i * .25) * 4, Math.Cos(i * .25) * 4, 24 - i * .16);
-        on.Add(octopusSkin, [.. Enumerable.Range(0, 46).Select(i => Rod(At(i), At(i + 1), 1.3 - i * .012, 1.288 - i * .012))]);
     }
 
     /// <summary>Adds a captain's cap.</summary>

@@ -34,7 +34,7 @@ static class SubmarineParts
             on.Add(eye, BentRod(at + corner with { X = -corner.X }, at + V(0, .2, -size * .5), at + corner, size * .11, size * .11));
         else
             on.Add(eye, Egg(at, V(size * .36, size * .26, size * .5)))
-                .Add(glint, Ball(at + V(-size * .12, size * .22, size * .2), size * .14));
+                .Add(glint, Ball(at + V(-size * .1, size * .16, size * .3), size * .14));
     }
 
     /// <summary>Creates a drum whose axis is parallel to y.</summary>

@@ -239,13 +239,9 @@ public static class Pavilion
             Block(V(.2, .2, 21.6), V(11.8, 11.8, 23.2), .6),
             Lathe(V(6, 6, 23), .4, (4, 0), (2, 1.6)),
             BentRod(V(3.4, 6, 23), V(6, 6, 30.4), V(8.6, 6, 23), .45, .45));
-        static bool Hare(float x, float z) =>
-            x * x * .55f + z * z < 1.5f || (x - 1.9f) * (x - 1.9f) + (z - 1) * (z - 1) < .62f
-            || MathF.Abs(x - 1.4f + (z - 1.5f) * .45f) < .28f && z is > 1.2f and < 3.5f
-            || MathF.Abs(x - .8f + (z - 1.5f) * .7f) < .26f && z is > 1.2f and < 3.1f
-            || (x + 1.9f) * (x + 1.9f) + (z - .3f) * (z - .3f) < .16f
-            || MathF.Abs(x + 1.2f - z * .5f) < .34f && z is > -2 and < 0
-            || MathF.Abs(x - 1.5f + z * .5f) < .3f && z is > -2 and < 0;
+        var hare = Blend(.2,
+            Ball(V(-.7, 0, 2.3), 2.3), Egg(V(.7, 0, 3.2), V(1.5, 1, 2)), Egg(V(1.7, 0, 5.6), V(1.5, 1, 1.2)), Ball(V(-2.9, 0, 1.3), .8),
+            Rod(V(1, 0, 6.3), V(-.9, 0, 8.6), .6), Rod(V(1.5, 0, 6.4), V(.7, 0, 9.3), .6), Rod(V(-1.2, 0, .5), V(2, 0, .5), .5));
         lamp.Add(Surfaces.Lampshade(0xFFEBC0) with
         {
             Emission = .3f,
@@ -254,9 +250,9 @@ public static class Pavilion
                 // All four sides of the lantern show the same picture.
                 var off = new Vector2(p.X - 6, p.Y - 6);
                 float x = MathF.Abs(off.Y) > MathF.Abs(off.X) ? -MathF.Sign(off.Y) * off.X : MathF.Sign(off.X) * off.Y, z = p.Z;
-                return Rgb(Hare(x * 1.02f, z - 9.6f) ? 0xC98253u
-                    : z < 7.4f + .5f * MathF.Sin(x * 1.3f) ? 0xDDB074u
-                    : (x + 1.4f) * (x + 1.4f) + (z - 16.2f) * (z - 16.2f) < 2.6f ? 0xFFC768u
+                return Rgb(hare.Distance(new Vector3(x + .1f, 0, z - 6.9f) * 1.12f) < 0 ? 0xD9694Fu
+                    : z < 7 ? 0x9CC08Au
+                    : (x + 1.6f) * (x + 1.6f) + (z - 17.4f) * (z - 17.4f) < 3 ? 0xFFC768u
                     : 0xFFEFC9u);
             },
         }, Block(V(1.9, 1.9, 4), V(10.1, 10.1, 21), .2));

@@ -61,39 +61,39 @@ public static class BathhouseFurniture
             Egg(V(-1.4, 2.8, .4), V(.9, 1, .5)), Egg(V(1.4, 2.8, .4), V(.9, 1, .5)));
     }
 
-    /// <summary>A stool of two flat stones with a cushion of moss. A snail sits next to it, and a sign reserves the stool for snails.</summary>
+    /// <summary>A stool of two flat stones with a cushion of moss. A snail sits next to it, under a daisy.</summary>
     public static Model3D MossStones()
     {
         var stool = Model3D.OnFloor(105028, SubTab.Stool, 18, 13).Sit(6, 6.4, 9.2);
         Shape Stone(Vector3 at, Vector3 size) => Emboss(Egg(at, size), .3, static p => .3f * Noise(p * .5f));
-        stool.Add(Stones[1], Stone(V(9, 6.5, 1.4), V(8.7, 6.2, 1.8))).Add(Stones[0], Stone(V(6, 6.4, 4.2), V(5.3, 5.3, 2)));
+        stool.Add(Stones[2], Stone(V(9, 6.5, 1.4), V(8.7, 6.2, 1.8))).Add(Stones[0], Stone(V(6, 6.4, 4.2), V(5.3, 5.3, 2)));
         var seat = Blend(1, Egg(V(6, 6.4, 6.9), V(5.7, 5.6, 2.1)), Ring(V(6, 6.4, 7.2), 3.7, 1.9));
         stool.Add(Moss with { Fuzz = .5f, Grain = static p => .2f * Noise(p * 3) }, Emboss(seat, .2, static p => .2f * Noise(p * .8f)));
         foreach (var (x, y, z) in new (double, double, double)[] { (2.8, 9.7, 8.7), (8, 10.8, 8.7), (1.6, 4.6, 8.7) })
             stool.Add(Surfaces.Paper, Blend(.1, [.. Enumerable.Range(0, 5).Select(i =>
                 Ball(V(x + Math.Cos(i * 1.257), y + Math.Sin(i * 1.257), z), .7))])).Add(Surfaces.Painted(Sun), Ball(V(x, y, z + .4), .75));
-        return stool.Put(Snail(), V(14.4, 6.8, 2.6), 1.35).Put(SnailSign(), V(14.3, 1.6, 1.6));
+        return stool.Put(Snail(), V(14.4, 6.8, 2.6), 1.35).Put(Parasol(), V(14.2, 1.4, 1.6));
     }
 
-    /// <summary>A blue sign with a white snail on both sides.</summary>
-    static Model3D SnailSign()
+    /// <summary>A tall daisy that leans to the front.</summary>
+    static Model3D Parasol()
     {
-        var shell = Cut(Ball(V(-.8, 0, .2), 1.7), Ring(Vector3.Zero, .85, .22).Turn(Vector3.UnitX, 90).Move(-.8, 0, .2), .05);
-        var snail = Blend(.1, shell, Rod(V(-2.4, 0, -1.9), V(1.7, 0, -1.9), .45), Rod(V(1.9, 0, -1.8), V(2, 0, .2), .5),
-            Rod(V(2, 0, .2), V(1.4, 0, 2.1), .25), Rod(V(2, 0, .2), V(2.7, 0, 2.1), .25));
-        var (white, blue) = (Rgb(0xFFFAF0), Rgb(0x3F86CF));
-        var board = Model3D.Part().Add(Surfaces.Paper, Slab(Rounded(3.8, 3.8, .35), 1.1, .4))
-            .Add(Surfaces.Painted(0x3F86CF) with { Pattern = p => snail.Distance(p with { Y = 0 }) < 0 ? white : blue },
-                Slab(Rounded(3.3, 3.3, .35), 1.5, .3));
-        return Model3D.Part().Add(Wood.Upright(Wood.Honey), Rod(Vector3.Zero, V(0, 0, 7.4), .85)).Put(board, V(0, 0, 10.6));
+        Shape Tilted(Shape shape) => shape.Turn(Vector3.UnitX, -20).Move(0, 3, 12.4);
+        var daisy = Model3D.Part().Add(Leaves.Greens[0], BentRod(Vector3.Zero, V(0, -.4, 9), V(0, 3, 12.4), .7, .6));
+        for (var i = 0; i < 8; i++)
+            daisy.Add(Surfaces.Paper, Tilted(Egg(V(2.2, 0, .2), V(1.6, 1, .6)).Turn(Vector3.UnitZ, i * 45)));
+        return daisy.Add(Surfaces.Painted(Sun), Tilted(Egg(V(0, 0, .5), V(1.5, 1.5, .9))));
     }
 
     static Model3D Snail()
     {
         var skin = Surfaces.Painted(0xFFD9A8);
-        var snail = Model3D.Part().Add(skin, Blend(.5, Rod(V(0, -2.6, .5), V(0, 2, .8), .5, 1), Rod(V(0, 2, .8), V(0, 2.6, 2.6), 1, 1)),
-            Rod(V(-.5, 2.8, 3), V(-.9, 3, 4.6), .3), Rod(V(.5, 2.8, 3), V(.9, 3, 4.6), .3));
-        snail.Add(Surfaces.Ink, Ball(V(-.9, 3, 4.8), .5), Ball(V(.9, 3, 4.8), .5));
+        var head = Ball(V(0, 2.4, 3), 1.6);
+        var snail = Model3D.Part().Add(skin, Blend(.5, Rod(V(0, -2.6, .5), V(0, 1.8, .8), .5, 1), Rod(V(0, 1.8, .8), V(0, 2.2, 2.6), 1, 1)), head,
+            Rod(V(-.6, 2.4, 4.2), V(-1, 2.4, 5.6), .3), Rod(V(.6, 2.4, 4.2), V(1, 2.4, 5.6), .3));
+        snail.Add(Surfaces.China(Teal), Ball(V(-1, 2.4, 5.8), .5), Ball(V(1, 2.4, 5.8), .5));
+        snail.Face(head, V(0, 2.4, 3), .36, .32, .25);
+        snail.Add(Surfaces.Ink, BentRod(V(-.3, 3.95, 2.7), V(0, 4.1, 2.3), V(.3, 3.95, 2.7), .13, .13));
         var (shell, spiral) = (Rgb(Teal), Rgb(Cream));
         return snail.Add(Surfaces.China(Teal) with
         {
