@@ -167,6 +167,10 @@ static class TeaGarden
     public static IEnumerable<Slot> Carp(bool behind) => SocksAndTights.Knitted(-132, ribbed: false, print: static (u, v) =>
     {
         var x = u - MathF.Sign(u) * 27.5f;
+        // The eyes of the fish are on the toes.
+        var eye = new Vector2(MathF.Abs(x) - 10, v + 14).Length();
+        if (eye < 5)
+            return ClothPatterns.ToPrintColor(eye < 3.2f ? 0x4A2C2Au : 0xFFFFFF);
         var isOrange = MathF.Sin(x * .16f + v * .06f + MathF.Sign(u)) + MathF.Sin(v * .105f - x * .05f + MathF.Sign(u) * 2) > .62f;
         float row = MathF.Floor(v / 8), px = x + row % 2 * 5,
             dx = px - (MathF.Floor(px / 10) + .5f) * 10, dy = v - row * 8, r = MathF.Sqrt(dx * dx + dy * dy);
@@ -188,15 +192,15 @@ static class TeaGarden
         var wood = FigureMaterial.Leather.In(0xD9A06C) with { Gloss = .16f };
         foreach (var by in behind ? new[] { 0f } : [-12f, 14])
             part.Cushion(Curves.Closed(
-                (x(by - (behind ? 17 : 6)), -4), (x(by + (behind ? 17 : 6)), -4),
+                (x(by - (behind ? 17 : 6)), 2), (x(by + (behind ? 17 : 6)), 2),
                 (x(by + (behind ? 17 : 6)), 9), (x(by - (behind ? 17 : 6)), 9)), .5f, FigureMaterial.Leather.In(0xB07A4C));
         part.Cushion(behind
-            ? Curves.Closed((x(-18), -12), (x(-18), -12), (x(18), -12), (x(18), -12), (x(18), 0), (x(18), 0), (x(-18), 0), (x(-18), 0))
-            : Curves.Closed((x(-24), -7), (x(-23), 3), (x(-8), 6), (x(10), 6), (x(27), 3), (x(26), -7), (x(10), 0), (x(-8), 0)), .4f, wood).Lift(10);
+            ? Curves.Closed((x(-19), -9), (x(0), -12), (x(19), -9), (x(20), 0), (x(0), 2), (x(-20), 0))
+            : Curves.Closed((x(-22), -9), (x(-22), 1), (x(-8), 5), (x(10), 5), (x(25), 1), (x(24), -9), (x(10), -1), (x(-8), -1)), .4f, wood).Lift(10);
         if (behind)
             return;
         foreach (var way in new[] { -1, 1 })
-            part.Band(.7f, hide, (x(1), -6, 3.6f), (x(way * 9 + 1), -17, 4.2f), (x(way * 18 + 1), -25, 4)).Lift(26);
+            part.Band(.7f, hide, (x(1), -7, 4), (x(way * 9 + 1), -17, 4.6f), (x(way * 17 + 1), -24, 4.4f)).Lift(26);
         part.Cushion(Curves.Oval(x(1), -9, 5, 5.6f), .9f, gold).Lift(36);
     });
 
