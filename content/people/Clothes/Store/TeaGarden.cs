@@ -196,7 +196,8 @@ static class TeaGarden
                 (x(by + (behind ? 17 : 6)), 9), (x(by - (behind ? 17 : 6)), 9)), .5f, FigureMaterial.Leather.In(0xB07A4C));
         part.Cushion(behind
             ? Curves.Closed((x(-19), -9), (x(0), -12), (x(19), -9), (x(20), 0), (x(0), 2), (x(-20), 0))
-            : Curves.Closed((x(-22), -9), (x(-22), 1), (x(-8), 5), (x(10), 5), (x(25), 1), (x(24), -9), (x(10), -1), (x(-8), -1)), .4f, wood).Lift(10);
+            : Curves.Closed((x(-22), -9), (x(-22), 1), (x(-8), 5), (x(10), 5), (x(25), 1), (x(24), -9), (x(10), -1), (x(-8), -1)),
+            .4f, wood).Lift(10);
         if (behind)
             return;
         foreach (var way in new[] { -1, 1 })
