@@ -149,7 +149,7 @@ static class Collection
         new("Tights", Kind.Socks, 0xF2A2B0, SocksAndTights.Tights),
         new("Warmers", Kind.Socks, 0xC9A4E0, SocksAndTights.LegWarmers),
         new("Argyle", Kind.Socks, 0x7FA98E, SocksAndTights.Argyle),
-        new("Cats", Kind.Socks, 0xF6C99A, SocksAndTights.Cats),
+        new("Cats", Kind.Socks, 0xF6A24A, SocksAndTights.Cats),
     ];
 
     public static readonly IReadOnlyList<Garment> Shoes =
@@ -164,7 +164,7 @@ static class Collection
         new("Sandals", Kind.Shoes, 0x7CCBB5, Footwear.Sandals),
         new("LacedBoots", Kind.Shoes, 0xB07A50, Footwear.LacedBoots),
         new("Bunnies", Kind.Shoes, 0xF2D9E4, Footwear.Bunnies),
-        new("Loafers", Kind.Shoes, 0x7A4438, Footwear.Loafers),
+        new("Loafers", Kind.Shoes, 0xB87447, Footwear.Loafers),
         new("Skates", Kind.Shoes, 0xC9B2EC, Footwear.Skates),
     ];
 

@@ -48,8 +48,9 @@ static class GlassesAndStickers
         });
         var part = new Part();
         foreach (var side in new[] { -1, 1 })
-            part.Band(.7f, material, (side * (EyeX + 44), Y + 2, rim * .55f), (side * 120, Y - 2, rim * .2f)).Lift(2);
-        part.Band(.8f, material, (-19, Y + 4 + bridge, rim * .55f), (0, Y - 3 + bridge, rim * .6f), (19, Y + 4 + bridge, rim * .55f)).Lift(4);
+            part.Band(.7f, material, (side * (EyeX + 44), Y + 2, rim * .55f), (side * 120, Y - 2, rim * .2f)).Lift(2).Without(At(side, -1));
+        part.Band(.8f, material, (-19, Y + 4 + bridge, rim * .55f), (0, Y - 3 + bridge, rim * .6f), (19, Y + 4 + bridge, rim * .55f)).Lift(4)
+            .Without(At(-1, -1)).Without(At(1, -1));
         foreach (var side in new[] { -1, 1 })
             part.Cushion(At(side, rim).Op(At(side, -1), SKPathOp.Difference), .9f, material).Lift(6);
         more?.Invoke(part);
@@ -65,8 +66,10 @@ static class GlassesAndStickers
         Frame(behind, Trims.Star(0, 2, 60, waist: .66f), 10, FigureMaterial.Shiny.In(0xF9C64E) with { Gloss = .4f }, 0xB8FFB070, 0xE8E0607E);
 
     /// <summary>Heart-shaped pink glasses.</summary>
-    public static IEnumerable<Slot> Hearts(bool behind) =>
-        Frame(behind, Trims.Heart(0, 3, 51), 10, FigureMaterial.Shiny.In(0xEE5F78) with { Gloss = .4f }, 0x88FFB8C4, 0xD0EE7F9C);
+    public static IEnumerable<Slot> Hearts(bool behind) => Frame(behind,
+        // The notch is so flat that it covers the eyelids.
+        Curves.Closed((0, 48), (0, 48), (-46, 4), (-50, -28), (-26, -48), (0, -38), (0, -38), (26, -48), (50, -28), (46, 4)),
+        10, FigureMaterial.Shiny.In(0xEE5F78) with { Gloss = .4f }, 0xF4FFA9BC, 0xFAEC6486);
 
     /// <summary>Glasses with pointed corners and two small stones.</summary>
     public static IEnumerable<Slot> Wings(bool behind) => Frame(behind,

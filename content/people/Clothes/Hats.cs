@@ -256,7 +256,7 @@ static class Hats
         return turn * r < 2.6f || r is > 8 and < 11 && turn < .72f ? ClothPatterns.ToPrintColor(0xFFF8EE) : default;
     };
 
-    /// <summary>A cap with a star.</summary>
+    /// <summary>A cap with a chick.</summary>
     public static IEnumerable<Slot> Cap(bool behind)
     {
         var part = new Part();
@@ -280,8 +280,19 @@ static class Hats
                 (0, Y - 120), (88, Y - 116), (150, Y - 96), (150, Y - 66), (104, Y - 52), (54, Y - 62), (0, Y - 66)), .5f, white).Lift(104)
             .Stitch(Curves.Open(
                 (-136, Y - 72), (-100, Y - 62), (-52, Y - 72), (0, Y - 76), (52, Y - 72), (100, Y - 62), (136, Y - 72)), 0xEF7D72, 6, 5, 2);
-        part.Cushion(Trims.Star(0, Y - 166, 30, -6), .4f, FigureMaterial.Felt.In(0xF9CB62)).Lift(128);
+        AddChick(part, 0, Y - 164);
         yield return new(Layer.Hat, Bone.Head, part.Render(), lift: 9);
+    }
+
+    static void AddChick(Part part, float x, float y)
+    {
+        var (yellow, ink) = (FigureMaterial.Felt.In(0xFFD75E), FigureMaterial.Shiny.In(0x4A2C2A));
+        foreach (var by in new[] { -9f, 0, 9 })
+            part.Band(.8f, yellow, (x, y - 26, 5), (x + by, y - 42 + MathF.Abs(by) * .5f, 3.6f)).Lift(124);
+        part.Cushion(Curves.Oval(x, y, 36, 32), .5f, yellow).Lift(128);
+        foreach (var side in new[] { -1, 1 })
+            part.Cushion(Curves.Oval(x + side * 15, y - 5, 4.6f, 5.6f), .5f, ink).Drape(2);
+        part.Cushion(Curves.Closed((x - 11, y + 5), (x, y - 1), (x + 11, y + 5), (x, y + 15)), .6f, FigureMaterial.Felt.In(0xF58A45)).Drape(3);
     }
 
     /// <summary>A large satin bow.</summary>

@@ -166,7 +166,8 @@ static class SocksAndTights
                 Curves.Open((x - 26, -96), (x + 4, -104), (x + 26, -100)),
                 Curves.Open((x - 24, -66), (x + 2, -58), (x + 27, -64)),
                 Curves.Open((x - 27, -124), (x - 6, -130)));
-            Cuff(part, side, -154, wool, 17, 2.5f);
+            Cuff(part, side, -154, white, 17, 2.5f);
+            Cuff(part, side, -40, white, 17, 4);
             yield return new(Layer.Sock, side < 0 ? Bone.ShinL : Bone.ShinR, part.Render(), lift: 4);
         }
     }
@@ -182,8 +183,15 @@ static class SocksAndTights
         return ((int)MathF.Floor(a) + (int)MathF.Floor(b) & 1) == 0 ? ClothPatterns.ToPrintColor(0xFFE2B4, .6f) : default;
     });
 
-    /// <summary>Knee socks with the face of a cat on each knee.</summary>
-    public static IEnumerable<Slot> Cats(bool behind) => Knitted(-152, ribbed: false, rim: (part, side) =>
+    /// <summary>Knee socks that look like striped cats: with a face on each knee, and with white paws.</summary>
+    public static IEnumerable<Slot> Cats(bool behind) => Knitted(-152, ribbed: false, print: static (u, v) =>
+    {
+        var x = MathF.Abs(MathF.Abs(u) - 27.5f);
+        if (v > -24 + MathF.Cos(x * .5f) * 3)
+            return ClothPatterns.ToPrintColor(0xFFFBF4);
+        // The stripes taper towards the middle.
+        return MathF.Sin(v * .35f) * 14 > 18 - x ? ClothPatterns.ToPrintColor(0x9A4A22, .7f) : default;
+    }, rim: (part, side) =>
     {
         var x = side * 27.5f;
         foreach (var ear in new[] { -1, 1 })

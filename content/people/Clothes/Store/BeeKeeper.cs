@@ -41,7 +41,7 @@ static class BeeKeeper
             foreach (var (x, y) in new[] { (-10f, -446f), (10f, -446f), (0f, -428.5f) })
                 body.Cushion(Hexagon(x, y, 10.5f), .4f, honey).Lift(46);
         yield return new(Layer.Bodice, Bone.Chest, body.Render(), lift: 3);
-        foreach (var slot in Tailor.Sleeves(SleeveLength.Long, FigureMaterial.Cloth, wide: 1.2f, cuff: straw))
+        foreach (var slot in Tailor.Sleeves(SleeveLength.Long, FigureMaterial.Cloth, wide: 1.2f, cuff: red))
             yield return slot;
         yield return new(Layer.Collar, Bone.Chest, Scarf(behind), lift: 3);
     }
@@ -75,7 +75,7 @@ static class BeeKeeper
         const float door = -304;
         var part = new Part();
         // Rings of straw, from the hem to the waist
-        foreach (var (y, half) in new[] { (-242f, 96f), (-274f, 109f), (-306f, 110f), (-338f, 100f), (-368f, 81f), (-393f, 56f) })
+        foreach (var (y, half) in new[] { (-242f, 114f), (-274f, 111f), (-306f, 103f), (-338f, 90f), (-368f, 73f), (-393f, 54f) })
             AddRing(part, y, half);
         // Honey runs down from the waist.
         part.Cushion(Curves.Closed(
@@ -160,7 +160,7 @@ static class BeeKeeper
             var cloth = new Part();
             cloth.Cushion(Veil, .3f, linen).Lift(72).Crease(9, 8, 7,
                 [.. new[] { -165f, -99, -33, 33, 99, 165 }.Select(x => Curves.Open((x, Y - 50), (x * 1.1f, Y + 40), (x * .9f, Y + 170)))]);
-            AddBeeFromBehind(cloth, -76, Y + 52);
+            AddBeeFromBehind(cloth, -140, Y + 74);
             yield return new(Layer.Hat, Bone.Head, cloth.Render(), lift: 8);
         }
         else

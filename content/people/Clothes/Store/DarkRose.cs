@@ -93,7 +93,7 @@ static class DarkRose
         ClothPatterns.Within(at - 16, at - 13, ClothPatterns.Stripes(0xE0A8BC, 99, 1)),
         ClothPatterns.Within(at + 13, at + 15, ClothPatterns.Stripes(0xE0A8BC, 99, 1)));
 
-    /// <summary>A veil with three roses.</summary>
+    /// <summary>A small hat with three roses and a short veil.</summary>
     public static IEnumerable<Slot> RoseVeil(bool behind)
     {
         var way = behind ? -1 : 1;
@@ -102,35 +102,35 @@ static class DarkRose
             yield return new(Layer.Hat, Bone.Head, static canvas =>
             {
                 using var veil = Curves.Closed(
-                    (-66, Y - 170), (0, Y - 196), (90, Y - 190), (142, Y - 130), (146, Y - 52), (98, Y - 26), (30, Y - 44), (-30, Y - 88));
+                    (-40, Y - 190), (50, Y - 180), (140, Y - 160), (152, Y - 116), (114, Y - 98), (50, Y - 104), (-10, Y - 120), (-46, Y - 146));
                 canvas.Save();
                 canvas.ClipPath(veil, antialias: true);
-                using var net = new SKPaint { IsAntialias = true, Color = new(0xB04A3552), Style = SKPaintStyle.Stroke, StrokeWidth = 1.8f };
+                using var net = new SKPaint { IsAntialias = true, Color = new(0xD0A05A8E), Style = SKPaintStyle.Stroke, StrokeWidth = 2.2f };
                 for (var i = -30; i < 30; i++)
                 {
                     canvas.DrawLine(i * 17, Y - 240, i * 17 + 240, Y, net);
                     canvas.DrawLine(i * 17, Y - 240, i * 17 - 240, Y, net);
                 }
                 canvas.Restore();
-                net.StrokeWidth = 4;
+                net.StrokeWidth = 5;
                 canvas.DrawPath(veil, net);
             });
         var part = new Part();
-        foreach (var (turn, length) in new[] { (-58f, 92f), (-34f, 118f), (-10f, 104f) })
+        var felt = FigureMaterial.Felt.In(0x9A5592);
+        SKPath Tilted(SKPath path)
         {
-            var feather = Curves.Closed((-4, 0), (-17, -length * .5f), (-4, -length), (-4, -length), (16, -length * .6f), (4, 0));
-            var quill = Curves.Open((0, 0), (-1, -length * .85f));
-            var to = SKMatrix.CreateRotationDegrees(way * -turn).PostConcat(SKMatrix.CreateTranslation(X(52), Y - 184));
-            feather.Transform(to);
-            quill.Transform(to);
-            part.Cushion(feather, .4f, night).Lift(104).Crease(2, 2.4f, 1.4f, quill);
+            path.Transform(SKMatrix.CreateRotationDegrees(way * 12, X(50), Y - 180));
+            return path;
         }
-        part.Cushion(Curves.Oval(X(48), Y - 172, 82, 27, way * 16), .6f, night).Lift(110);
-        Costumes.AddRose(part, X(98), Y - 164, 27, 0x9C3A66, 136);
-        Costumes.AddRose(part, X(-8), Y - 190, 24, 0xE0708C, 138);
-        Costumes.AddRose(part, X(44), Y - 186, 36, Rose, 150);
-        foreach (var (x, y) in new[] { (20f, -148f), (72f, -140f), (118f, -138f) })
-            part.Cushion(Curves.Oval(X(x), Y + y, 6, 6), .9f, silver).Lift(160);
+
+        part.Cushion(Tilted(Curves.Closed(
+            (X(-34), Y - 176), (X(-26), Y - 232), (X(6), Y - 252), (X(50), Y - 257), (X(94), Y - 252), (X(126), Y - 232), (X(134), Y - 176),
+            (X(50), Y - 158))), .6f, felt).Lift(100);
+        part.Cushion(Tilted(Curves.Closed(
+            (X(-46), Y - 184), (X(50), Y - 174), (X(146), Y - 184), (X(148), Y - 164), (X(50), Y - 148), (X(-48), Y - 164))), .6f, felt).Lift(120);
+        Costumes.AddRose(part, X(106), Y - 172, 27, 0xF0A0B8, 146);
+        Costumes.AddRose(part, X(-4), Y - 196, 24, 0xF0A0B8, 148);
+        Costumes.AddRose(part, X(50), Y - 188, 36, Rose, 160);
         yield return new(Layer.Hat, Bone.Head, part.Render(), lift: 7);
     }
 
@@ -158,7 +158,7 @@ static class DarkRose
         {
             part.Cushion(Curves.Closed((x(-6), -22), (x(6), -22), (x(6), 4), (x(-6), 4)), .7f, night);
             part.Cushion(Curves.Closed(
-                (x(-16), -38), (x(0), -35), (x(16), -38), (x(19), -20), (x(13), -9), (x(0), -6), (x(-13), -9), (x(-19), -20)), .8f, satin).Lift(6);
+                (x(-16), -38), (x(0), -41), (x(16), -38), (x(19), -20), (x(13), -9), (x(0), -6), (x(-13), -9), (x(-19), -20)), .8f, satin).Lift(6);
         }
         else
         {
@@ -166,8 +166,8 @@ static class DarkRose
                 (x(-17), -34), (x(-17), -34), (x(-22), -15), (x(-19), -1), (x(-7), 5), (x(9), 5), (x(23), -1),
                 (x(23), -15), (x(17), -34), (x(17), -34), (x(11), -19), (x(1), -15), (x(-11), -19)), .8f, satin).Lift(6);
             Costumes.AddRose(part, x(1), -11, 9.5f, Rose, 30);
+            part.Band(.5f, satin, (x(-17), -34, 3), (x(0), -38, 3.2f), (x(17), -34, 3)).Lift(22);
+            part.Cushion(Curves.Oval(x(15), -34, 3.6f, 3.6f), .9f, silver).Lift(28);
         }
-        part.Band(.5f, satin, (x(-15), -47, 3.2f), (x(0), -44, 3.4f), (x(15), -47, 3.2f)).Lift(22);
-        part.Cushion(Curves.Oval(x(13), -46, 3.6f, 3.6f), .9f, silver).Lift(28);
     });
 }

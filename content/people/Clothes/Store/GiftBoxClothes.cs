@@ -88,7 +88,7 @@ static class GiftBoxClothes
         if (behind)
         {
             part.Cushion(Curves.Closed(
-                (x(-21), -36), (x(0), -33), (x(21), -36), (x(26), -16), (x(22), 1), (x(0), 4), (x(-22), 1), (x(-26), -16)), .8f, fluff).Lift(5);
+                (x(-21), -36), (x(0), -39), (x(21), -36), (x(26), -16), (x(22), 1), (x(0), 4), (x(-22), 1), (x(-26), -16)), .8f, fluff).Lift(5);
             part.Cushion(Curves.Closed((x(-9), -20), (x(0), -38), (x(0), -38), (x(9), -20), (x(0), -12)), .6f, fluff).Lift(32);
             return;
         }

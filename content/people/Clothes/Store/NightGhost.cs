@@ -49,7 +49,7 @@ static class NightGhost
         if (behind)
             body.Cushion(Trims.Star(0, -256, 34, 8), .3f, night).Drape(1);
         else
-            AddFace(body, 0, -296);
+            AddFace(body, 0, -398, .64f);
         yield return new(Layer.Apron, Bone.Chest, body.Render(), lift: 8) { Name = "coat" };
         foreach (var side in new[] { -1, 1 })
         {
@@ -113,35 +113,26 @@ static class NightGhost
         return (upper.Render(), lower.Render());
     }
 
-    /// <summary>Slippers with a candle on each tip.</summary>
+    /// <summary>Slippers with a small candle on each tip.</summary>
     public static IEnumerable<Slot> Candlelight(bool behind) => Footwear.Pair((part, x) =>
     {
         var fluff = FigureMaterial.Felt with { Fuzz = .22f };
         if (behind)
         {
             part.Cushion(Curves.Closed(
-                (x(-18), -34), (x(0), -31), (x(18), -34), (x(23), -16), (x(20), 0), (x(0), 3), (x(-20), 0), (x(-23), -16)), .8f, fluff).Lift(5);
-            AddFur(part, x);
+                (x(-18), -34), (x(0), -37), (x(18), -34), (x(23), -16), (x(20), 0), (x(0), 3), (x(-20), 0), (x(-23), -16)), .8f, fluff).Lift(5);
+            part.Band(.8f, white, (x(-17), -34, 5), (x(0), -37, 5.4f), (x(17), -34, 5)).Lift(26);
             return;
         }
         part.Cushion(Curves.Closed(
-            (x(-18), -34), (x(0), -38), (x(19), -34), (x(30), -18), (x(28), -2),
-            (x(12), 4), (x(-10), 4), (x(-26), -2), (x(-27), -18)), .8f, fluff).Lift(5);
-        AddFur(part, x);
-        // A candlestick with a handle
-        part.Cushion(Curves.Oval(x(21), -14, 8, 8).Op(Curves.Oval(x(21), -14, 3.4f, 3.4f), SKPathOp.Difference), .7f, gold).Lift(36);
-        part.Cushion(Curves.Oval(x(1), -13, 16, 6.5f), .5f, gold).Lift(38);
-        part.Cushion(Curves.Closed((x(-9), -42), (x(11), -42), (x(11), -16), (x(1), -12), (x(-9), -16)), .7f, white).Lift(44);
-        part.Cushion(Curves.Closed(
-            (x(3), -90), (x(3), -90), (x(15), -64), (x(13), -46), (x(1), -40), (x(-11), -46), (x(-13), -62)), .4f, flame.In(0xFFB03B)).Lift(50);
-        part.Cushion(Curves.Closed((x(2), -72), (x(2), -72), (x(9), -56), (x(1), -45), (x(-7), -56)), .3f, flame.In(0xFFF3A0)).Lift(64);
+            (x(-18), -36), (x(-18), -36), (x(-25), -18), (x(-24), -2), (x(-10), 4), (x(12), 4), (x(26), -2),
+            (x(27), -18), (x(19), -36), (x(19), -36), (x(12), -25), (x(1), -22), (x(-11), -25)), .8f, fluff).Lift(5);
+        part.Band(.8f, white, (x(-18), -36, 4.6f), (x(-11), -25, 5), (x(1), -21, 5.2f), (x(12), -25, 5), (x(19), -36, 4.6f)).Lift(26);
+        part.Cushion(Curves.Oval(x(1), -3, 11, 5), .5f, gold).Lift(38);
+        part.Band(.8f, FigureMaterial.Felt.In(0x7FD8C6), (x(1), -14, 4), (x(1), -4, 4)).Lift(44);
+        part.Cushion(Curves.Closed((x(2), -34), (x(2), -34), (x(8), -23), (x(1), -16), (x(-6), -23)), .4f, flame.In(0xFFB03B)).Lift(50);
+        part.Cushion(Curves.Oval(x(1), -21, 2.6f, 3.6f), .3f, flame.In(0xFFF3A0)).Lift(56);
     });
-
-    static void AddFur(Part part, Func<float, float> x)
-    {
-        for (var i = -3; i <= 3; i++)
-            part.Cushion(Curves.Oval(x(i * 6.4f), -37 + MathF.Abs(i) * .8f, 7.5f, 8), .8f, white).Lift(26 + i % 2 * 2);
-    }
 
     /// <summary>A nightcap. The moon on its end wears one, too.</summary>
     public static IEnumerable<Slot> MoonCap(bool behind)

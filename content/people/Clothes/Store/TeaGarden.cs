@@ -19,10 +19,13 @@ static class TeaGarden
         var blossoms = ClothPatterns.Over(Waves(length * .86f, length), FallingBlossoms(length));
         var skirt = new Part();
         (cut with { HemY = -91 }).Strip(skirt, cream, .7f, 1);
-        cut.Strip(skirt, FigureMaterial.Cloth, 0, 1, 5).PrintPattern(blossoms, cut.GetPointOnCloth);
+        var cloth = cut.Strip(skirt, FigureMaterial.Cloth, 0, 1, 5).PrintPattern(blossoms, cut.GetPointOnCloth);
         if (!behind)
+        {
             // The wearer's left side overlaps the right one.
-            skirt.Band(.3f, cream, (6, -400, 5), (-14, -280, 5), (-34, -170, 5), (-46, -94, 5)).Lift(76);
+            cloth.Crease(9, 9, 3, Curves.Open((-3, -400), (-23, -280), (-43, -170), (-55, -94)));
+            skirt.Band(.3f, cream, (6, -400, 5), (-14, -280, 5), (-34, -170, 5), (-46, -94, 5)).Drape(2);
+        }
         yield return new(Layer.Skirt, Bone.Skirt, skirt.Render(), lift: 12);
 
         var body = new Part();
@@ -74,13 +77,13 @@ static class TeaGarden
             // The robe's wide sleeves
             var lower = new Part { FadeStartY = -426, FadeEndY = -404 };
             lower.Cushion(Curves.Closed(
-                (X(-16), -326), (X(-16), -326), (X(38), -322), (X(38), -322), (X(36), -334), (X(0), -342), (X(-16), -336)), .2f, red);
+                (X(-16), -326), (X(-16), -326), (X(26), -322), (X(26), -322), (X(25), -334), (X(0), -342), (X(-16), -336)), .2f, red);
             lower.Cushion(Curves.Closed(
-                    (X(-23), -402), (X(-16), -419), (X(0), -426), (X(16), -419), (X(25), -402), (X(35), -364), (X(42), -332),
-                    (X(42), -332), (X(12), -328),
+                    (X(-23), -402), (X(-16), -419), (X(0), -426), (X(16), -419), (X(24), -402), (X(27), -364), (X(29), -332),
+                    (X(29), -332), (X(8), -328),
                     (X(-19), -334), (X(-19), -334), (X(-22), -366)), .6f, FigureMaterial.Cloth).Lift(6).PrintPattern(print)
-                .Crease(5, 4, 4, Curves.Open((X(4), -396), (X(20), -340)))
-                .Stitch(Curves.Open((X(-18), -339), (X(12), -334), (X(40), -338)), 0xFFF3D8, 30, .01f, 4);
+                .Crease(5, 4, 4, Curves.Open((X(4), -396), (X(14), -340)))
+                .Stitch(Curves.Open((X(-18), -339), (X(8), -334), (X(28), -338)), 0xFFF3D8, 30, .01f, 4);
             yield return new(Layer.Cuff, side < 0 ? Bone.ForearmL : Bone.ForearmR, lower.Render(), lift: 0);
         }
         if (!behind)
@@ -164,11 +167,16 @@ static class TeaGarden
     public static IEnumerable<Slot> Carp(bool behind) => SocksAndTights.Knitted(-132, ribbed: false, print: static (u, v) =>
     {
         var x = u - MathF.Sign(u) * 27.5f;
-        if (MathF.Sin(x * .16f + v * .06f + MathF.Sign(u)) + MathF.Sin(v * .105f - x * .05f + MathF.Sign(u) * 2) > .62f)
-            return ClothPatterns.ToPrintColor(0xF58A55);
+        // The eyes of the fish are on the toes.
+        var eye = new Vector2(MathF.Abs(x) - 10, v + 14).Length();
+        if (eye < 5)
+            return ClothPatterns.ToPrintColor(eye < 3.2f ? 0x4A2C2Au : 0xFFFFFF);
+        var isOrange = MathF.Sin(x * .16f + v * .06f + MathF.Sign(u)) + MathF.Sin(v * .105f - x * .05f + MathF.Sign(u) * 2) > .62f;
         float row = MathF.Floor(v / 8), px = x + row % 2 * 5,
             dx = px - (MathF.Floor(px / 10) + .5f) * 10, dy = v - row * 8, r = MathF.Sqrt(dx * dx + dy * dy);
-        return r is > 5 and < 6.2f ? ClothPatterns.ToPrintColor(0xF6CFB4, .8f) : default;
+        if (r is > 4.6f and < 6.2f)
+            return ClothPatterns.ToPrintColor(isOrange ? 0xD9602Eu : 0xF2B48Eu);
+        return isOrange ? ClothPatterns.ToPrintColor(0xF79A62) : default;
     }, rim: (part, side) =>
     {
         // The socks look like fish. The tail fin is at the upper edge.
@@ -184,15 +192,16 @@ static class TeaGarden
         var wood = FigureMaterial.Leather.In(0xD9A06C) with { Gloss = .16f };
         foreach (var by in behind ? new[] { 0f } : [-12f, 14])
             part.Cushion(Curves.Closed(
-                (x(by - (behind ? 17 : 6)), -4), (x(by + (behind ? 17 : 6)), -4),
+                (x(by - (behind ? 17 : 6)), 2), (x(by + (behind ? 17 : 6)), 2),
                 (x(by + (behind ? 17 : 6)), 9), (x(by - (behind ? 17 : 6)), 9)), .5f, FigureMaterial.Leather.In(0xB07A4C));
         part.Cushion(behind
-            ? Curves.Closed((x(-21), -12), (x(-21), -12), (x(21), -12), (x(21), -12), (x(21), 0), (x(21), 0), (x(-21), 0), (x(-21), 0))
-            : Curves.Closed((x(-24), -7), (x(-23), 3), (x(-8), 6), (x(10), 6), (x(27), 3), (x(26), -7), (x(10), 0), (x(-8), 0)), .4f, wood).Lift(10);
+            ? Curves.Closed((x(-19), -9), (x(0), -12), (x(19), -9), (x(20), 0), (x(0), 2), (x(-20), 0))
+            : Curves.Closed((x(-22), -9), (x(-22), 1), (x(-8), 5), (x(10), 5), (x(25), 1), (x(24), -9), (x(10), -1), (x(-8), -1)),
+            .4f, wood).Lift(10);
         if (behind)
             return;
         foreach (var way in new[] { -1, 1 })
-            part.Band(.7f, hide, (x(1), -6, 4.4f), (x(way * 11 + 1), -22, 5), (x(way * 20 + 1), -16, 4.6f)).Lift(26);
+            part.Band(.7f, hide, (x(1), -7, 4), (x(way * 9 + 1), -17, 4.6f), (x(way * 17 + 1), -24, 4.4f)).Lift(26);
         part.Cushion(Curves.Oval(x(1), -9, 5, 5.6f), .9f, gold).Lift(36);
     });
 
