@@ -76,8 +76,8 @@ static class ThemedBackgrounds
     public static void DrawTeaPavilion(SKCanvas canvas)
     {
         DrawSky(canvas, 0xFBD9CF, 0xFFF4E6);
-        using (var sun = Fade(Hex(0xFFB8A0), Hex(0xFFD9B8), 140, 440))
-            canvas.DrawCircle(860, 290, 150, sun);
+        using (var sun = Fade(Hex(0xFFB8A0), Hex(0xFFD9B8), 270, 530))
+            canvas.DrawCircle(890, 400, 130, sun);
         var hills = new Meadow(canvas, new(540, HorizonY + 40), 6, RaysPerPixel) { ShadowOpacity = 0 };
         hills.AddModel(Landscape.Hill(new(70, 30, 30), 0xBFD9C4, 0xDDEBD8), -68, -40);
         hills.AddModel(Landscape.Hill(new(62, 30, 22), 0xBFD9C4, 0xDDEBD8), 72, -40);
