@@ -86,7 +86,7 @@ sealed class HairLocks(bool behind = false)
             (-150, 0), (-130, 6), (-114, 27), (-92, 46), (-62, 51), (-30, 47), (0, 52),
             (30, 47), (62, 51), (92, 46), (114, 27), (130, 6), (150, 0), (150, -60), (-150, -60),
         ]));
-        using var mouth = Curves.Closed(OffsetToEyeLine([(-26, 63), (0, 67), (26, 63), (20, 84), (0, 91), (-20, 84)]));
+        using var mouth = Curves.Closed(OffsetToEyeLine([(-24, 56), (0, 54), (24, 56), (23, 74), (0, 88), (-23, 74)]));
         using var jaw = Curves.Mirrored(OffsetToEyeLine([(0, 40), (60, 40), (126, -4), (131, 44), (112, 92), (70, 128), (0, 146)]));
         part.Cushion(jaw, .4f, FigureMaterial.Hair).Without(shaved).Without(mouth);
         foreach (var (x, tip, end) in new[]
