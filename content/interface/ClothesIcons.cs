@@ -27,6 +27,8 @@ public static class ClothesIcons
             DrawOnSkinColoredCard(canvas, [.. piece.Parts()], .96f);
         else if (piece.Kind == Kind.Sticker)
             DrawOnFace(canvas, piece);
+        else if (piece.Kind == Kind.HairBehind)
+            DrawHairFromBehind(canvas, piece);
         else
             DrawWithoutPerson(canvas, SKRect.Create(Side, Side), piece);
     }
@@ -81,16 +83,28 @@ public static class ClothesIcons
         DrawOnCard(canvas, Outfit.ApplyDrawOrder([.. head, .. face, .. hair, .. makeUp.Parts()], behind: false), .8f, Hex(0xE3F1F6), Hex(0xCFE6EE));
     }
 
+    /// <summary>Draws hair on a person who is seen from behind. Without the neck and shoulders, it would look like any round thing.</summary>
+    static void DrawHairFromBehind(SKCanvas canvas, Garment hair)
+    {
+        const float shoulders = -440, skirt = 50, room = 212;
+        var area = hair.Parts(behind: true).Select(static slot => slot.Sprite!.Bounds).Aggregate(SKRect.Union);
+        var bottom = MathF.Max(area.Bottom + skirt, shoulders);
+        var size = MathF.Min(room / area.Width, room / (bottom - area.Top));
+        var person = new Outfit { Pieces = [(hair, null), Kind.Dress.Named("Daisies")] }.ToFigureModel(behind: true);
+        DrawOnCard(canvas, person.Slots, size, Hex(0xE3F1F6), Hex(0xCFE6EE), (area.Top + bottom) / 2);
+    }
+
     static void DrawOnSkinColoredCard(SKCanvas canvas, IReadOnlyList<Slot> slots, float size) =>
         DrawOnCard(canvas, slots, size, Hex(0xFFE9DC), Hex(0xFFD8C2));
 
-    static void DrawOnCard(SKCanvas canvas, IReadOnlyList<Slot> slots, float size, SKColor top, SKColor bottom)
+    static void DrawOnCard(SKCanvas canvas, IReadOnlyList<Slot> slots, float size, SKColor top, SKColor bottom,
+        float middle = FigureModel.EyeLine + 22)
     {
         using var card = new SKRoundRect(SKRect.Create(14, 14, Side - 28, Side - 28), 32);
         using (var ground = Fade(top, bottom, 14, Side - 14))
             canvas.DrawRoundRect(card, ground);
         canvas.ClipRoundRect(card, antialias: true);
-        DrawFigure(canvas, new() { Slots = slots }, size, FigureModel.EyeLine + 22, Side / 2f);
+        DrawFigure(canvas, new() { Slots = slots }, size, middle, Side / 2f);
     }
 
     /// <summary>Draws the icon of a skin color: a waving hand.</summary>

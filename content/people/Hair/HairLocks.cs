@@ -36,9 +36,12 @@ sealed class HairLocks(bool behind = false)
         return 100 * MathF.Sqrt(MathF.Max(1 - u * u - v * v, 0)) * (1 - .5f * lower * lower);
     }
 
-    /// <summary>Adds a lock that is combed close to the head. It has almost the same width everywhere.</summary>
+    /// <summary>Adds a lock that is combed up from the neck, close to the head. It has almost the same width everywhere.</summary>
     public void AddCombedLock(float width, params (float X, float Y)[] points) =>
-        part.AddHairLock(width, 5, 0, .82f, 6, OffsetToEyeLine(points)).Over(GetSkullHeight);
+        part.AddHairLock(width, 5, 0, .82f, 4, OffsetToEyeLine(points)).Over(GetSkullHeight).Without(neck);
+
+    static readonly SKPath neck = Curves.Closed(
+        [.. OffsetToEyeLine([(-240, -220), (-138, -104), (-142, -20), (-124, 46), (-76, 96), (0, 110), (76, 96), (124, 46), (142, -20), (138, -104), (240, -220), (240, 240), (-240, 240)])]);
 
     /// <summary>Adds a lock that is combed to one side of a center parting.</summary>
     /// <param name="side">-1 for the viewer's left, 1 for the right.</param>
@@ -112,13 +115,19 @@ sealed class HairLocks(bool behind = false)
         }
     }
 
+    /// <summary>Adds a curl that is rolled up like a snail shell.</summary>
     public void AddRinglet(float x, float y, float radius, float lift = 70)
     {
         y += FigureModel.EyeLine;
+        var line = new (float, float)[11];
+        for (var i = 0; i < line.Length; i++)
+        {
+            var (sin, cos) = MathF.SinCos(x * .1f + i * .9f);
+            var r = radius * (1 - i * .08f);
+            line[i] = (x + cos * r, y + sin * r);
+        }
         part.Cushion(Curves.Oval(x, y, radius, radius), .8f, FigureMaterial.Hair).Lift(lift)
-            .Crease(2, 3, 1.2f, Curves.Open(
-                (x - radius * .9f, y + radius * .2f), (x - radius * .3f, y - radius * .55f),
-                (x + radius * .5f, y - radius * .2f), (x + radius * .1f, y + radius * .35f)));
+            .Crease(radius * .1f, radius * .22f, radius * .05f, Curves.Open(line));
     }
 
     /// <summary>Adds a bun of coiled hair.</summary>
