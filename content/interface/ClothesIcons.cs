@@ -37,7 +37,6 @@ public static class ClothesIcons
     internal static void DrawWithoutPerson(SKCanvas canvas, SKRect cell, Garment piece)
     {
         const int wide = 560, high = 1100, foot = 1070;
-        var behind = piece.Kind == Kind.HairBehind;
         var picture = new SKBitmap(wide, high);
         using (var drawing = new SKCanvas(picture))
         {
@@ -46,7 +45,7 @@ public static class ClothesIcons
                 DrawLining(drawing, piece);
             new FigureModel
             {
-                Slots = Outfit.ApplyDrawOrder([.. piece.Kind == Kind.Hairdo ? WigStand : [], .. piece.Parts(behind)], behind),
+                Slots = Outfit.ApplyDrawOrder([.. piece.Kind == Kind.Hairdo ? WigStand : [], .. piece.Parts()]),
                 Pose = new Dictionary<Bone, float> { [Bone.ArmL] = 14, [Bone.ArmR] = -14 }
             }.Draw(drawing);
         }
@@ -83,15 +82,15 @@ public static class ClothesIcons
         DrawOnCard(canvas, Outfit.ApplyDrawOrder([.. head, .. face, .. hair, .. makeUp.Parts()], behind: false), .8f, Hex(0xE3F1F6), Hex(0xCFE6EE));
     }
 
-    /// <summary>Draws hair on a person who is seen from behind. Without the neck and shoulders, it would look like any round thing.</summary>
+    /// <summary>Draws hair on a person who is seen from behind. Without a neck and shoulders, nobody would recognize it.</summary>
     static void DrawHairFromBehind(SKCanvas canvas, Garment hair)
     {
-        const float shoulders = -440, skirt = 50, room = 212;
+        // The icon shows all of the hair, and the person at least down to the shoulder blades.
         var area = hair.Parts(behind: true).Select(static slot => slot.Sprite!.Bounds).Aggregate(SKRect.Union);
-        var bottom = MathF.Max(area.Bottom + skirt, shoulders);
-        var size = MathF.Min(room / area.Width, room / (bottom - area.Top));
-        var person = new Outfit { Pieces = [(hair, null), Kind.Dress.Named("Daisies")] }.ToFigureModel(behind: true);
-        DrawOnCard(canvas, person.Slots, size, Hex(0xE3F1F6), Hex(0xCFE6EE), (area.Top + bottom) / 2);
+        area.Bottom = MathF.Max(area.Bottom + 50, -440);
+        var person = new Outfit { Pieces = [(hair, null), Kind.Top.Named("Marine"), Kind.Bottom.Named("Dungarees", 0xF6C455)] };
+        DrawOnCard(canvas, person.ToFigureModel(behind: true).Slots, 212 / MathF.Max(area.Width, area.Height),
+            Hex(0xE3F1F6), Hex(0xCFE6EE), area.MidY);
     }
 
     static void DrawOnSkinColoredCard(SKCanvas canvas, IReadOnlyList<Slot> slots, float size) =>

@@ -15,7 +15,7 @@ static class BackHairstyles
             yield break;
         }
         var hair = new HairLocks();
-        hair.AddScalpHair(Curves.Mirrored((0, -172), (86, -158), (134, -100), (140, -20), (120, 20), (84, 56), (48, 76), (0, 82)));
+        hair.AddScalpHair(Curves.Mirrored((0, -172), (86, -158), (134, -100), (140, -20), (122, 32), (86, 70), (50, 90), (0, 96)));
         // The hair has two rows of locks with different lengths. They begin at the top of the head.
         for (var row = 0; row < 2; row++)
             for (var i = 0; i < 11 - row * 3; i++)
@@ -40,7 +40,7 @@ static class BackHairstyles
         }
         var hair = new HairLocks();
         hair.AddScalpHair(Curves.Mirrored((0, -172), (80, -156), (130, -100), (138, -20), (122, 46), (84, 88), (0, 104)));
-        AddCurls(hair, -34, 128, static _ => 128, (14, 1), (9, .64f), (4, .26f));
+        CoverWithCurls(hair, -34, 128, static _ => 128, (14, 1), (9, .64f), (4, .26f));
         yield return CreateHairFromBehind(hair);
     }
 
@@ -244,6 +244,7 @@ static class BackHairstyles
                 hair.AddCombedLock(34, (x, y), (x * .5f - 20, y * .7f + 34), (-60, y * .3f + 52 + bow), (-118, 62));
             foreach (var (x, y) in new[] { (112f, -70f), (66f, -40f), (14f, -20f) })
                 hair.AddFlatLock(44, (8, -174), (x, -116), (x * .9f + 8, y + 40), (-20, 46), (-118, 62));
+            hair.AddFlatLock(44, (4, -174), (-10, -110), (-20, -20), (-52, 38), (-118, 62));
             hair.AddFlatLock(42, (0, -174), (-30, -110), (-50, -20), (-86, 36), (-120, 62));
             hair.AddFlatLock(42, (-4, -174), (-76, -124), (-106, -40), (-116, 16), (-122, 62));
             hair.AddFlatLock(36, (-6, -174), (-108, -126), (-138, -44), (-136, 16), (-124, 62));
@@ -291,7 +292,7 @@ static class BackHairstyles
         var hair = new HairLocks(behind: !behind);
         hair.AddScalpHair(Curves.Mirrored((0, -170), (86, -156), (134, -100), (156, -20), (160, 50), (130, 100), (60, 120), (0, 122)));
         // The hair is narrow at the top, so that hats fit, and widest at the cheeks.
-        AddCurls(hair, -14, 140, static y => 130 + 38 * Math.Clamp((y + 60) / 60, 0, 1), (16, 1), (12, .72f), (7, .42f), (2, .14f));
+        CoverWithCurls(hair, -14, 140, static y => 130 + 38 * Math.Clamp((y + 60) / 60, 0, 1), (16, 1), (12, .72f), (7, .42f), (2, .14f));
         yield return behind ? CreateHairFromBehind(hair) : new(Layer.BackHair, Bone.Head, hair.Render(), lift: 0);
     }
 
@@ -299,7 +300,7 @@ static class BackHairstyles
     /// <param name="middle">The y coordinate of the middle. The eyes are at 0, and down is positive.</param>
     /// <param name="halfWidth">Returns half the width of the hair at a y coordinate.</param>
     /// <param name="rings">The number of curls in each ring, and its size relative to the outer ring.</param>
-    static void AddCurls(HairLocks hair, float middle, float halfHeight, Func<float, float> halfWidth, params (int Count, float Size)[] rings)
+    static void CoverWithCurls(HairLocks hair, float middle, float halfHeight, Func<float, float> halfWidth, params (int Count, float Size)[] rings)
     {
         foreach (var (count, size) in rings)
             for (var i = 0; i < count; i++)

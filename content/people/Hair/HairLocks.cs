@@ -28,7 +28,7 @@ sealed class HairLocks(bool behind = false)
 
     /// <summary>Adds a lock like <see cref="AddFallingLock"/>, but with a thick end, for short hair.</summary>
     public void AddThickFallingLock(float width, params (float X, float Y)[] points) =>
-        part.AddHairLock(width, 4, 3, .3f, 5, OffsetToEyeLine(points)).Over(Back);
+        part.AddHairLock(width, 4, 3, .3f, 7, OffsetToEyeLine(points)).Over(Back);
 
     static float Back(float x, float y)
     {
