@@ -40,8 +40,11 @@ sealed class HairLocks(bool behind = false)
     public void AddCombedLock(float width, params (float X, float Y)[] points) =>
         part.AddHairLock(width, 5, 0, .82f, 4, OffsetToEyeLine(points)).Over(GetSkullHeight).Without(neck);
 
-    static readonly SKPath neck = Curves.Closed(
-        [.. OffsetToEyeLine([(-240, -220), (-138, -104), (-142, -20), (-124, 46), (-76, 96), (0, 110), (76, 96), (124, 46), (142, -20), (138, -104), (240, -220), (240, 240), (-240, 240)])]);
+    static readonly SKPath neck = Curves.Closed([.. OffsetToEyeLine(
+    [
+        (-240, -220), (-138, -104), (-142, -20), (-124, 46), (-76, 96), (0, 110), (76, 96), (124, 46), (142, -20), (138, -104), (240, -220),
+        (240, 240), (-240, 240),
+    ])]);
 
     /// <summary>Adds a lock that is combed to one side of a center parting.</summary>
     /// <param name="side">-1 for the viewer's left, 1 for the right.</param>
