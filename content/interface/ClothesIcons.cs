@@ -30,6 +30,8 @@ public static class ClothesIcons
             DrawOnSkinColoredCard(canvas, [.. piece.Parts()], .96f);
         else if (piece.Kind == Kind.Sticker)
             DrawOnFace(canvas, piece);
+        else if (piece.Kind == Kind.HairBehind)
+            DrawHairFromBehind(canvas, piece);
         else
             DrawWithoutPerson(canvas, SKRect.Create(Side, Side), piece);
     }
@@ -39,7 +41,6 @@ public static class ClothesIcons
     {
         // The sprites have two pixels per unit of length. Shoes need them, because they are enlarged.
         const int wide = 560, high = 1100, foot = 1070, pixelsPerUnit = 2;
-        var behind = piece.Kind == Kind.HairBehind;
         var picture = new SKBitmap(wide * pixelsPerUnit, high * pixelsPerUnit);
         using (var drawing = new SKCanvas(picture))
         {
@@ -57,7 +58,7 @@ public static class ClothesIcons
             }
             new FigureModel
             {
-                Slots = Outfit.ApplyDrawOrder([.. piece.Kind == Kind.Hairdo ? WigStand : [], .. piece.Parts(behind)], behind),
+                Slots = Outfit.ApplyDrawOrder([.. piece.Kind == Kind.Hairdo ? WigStand : [], .. piece.Parts()]),
                 Pose = pose,
             }.Draw(drawing);
         }
@@ -123,16 +124,28 @@ public static class ClothesIcons
         DrawOnCard(canvas, Outfit.ApplyDrawOrder([.. head, .. face, .. hair, .. makeUp.Parts()], behind: false), .8f, Hex(0xE3F1F6), Hex(0xCFE6EE));
     }
 
+    /// <summary>Draws hair on a person who is seen from behind. Without a neck and shoulders, nobody would recognize it.</summary>
+    static void DrawHairFromBehind(SKCanvas canvas, Garment hair)
+    {
+        // The icon shows all of the hair, and the person at least down to the shoulder blades.
+        var area = hair.Parts(behind: true).Select(static slot => slot.Sprite!.Bounds).Aggregate(SKRect.Union);
+        area.Bottom = MathF.Max(area.Bottom + 50, -440);
+        var person = new Outfit { Pieces = [(hair, null), Kind.Top.Named("Marine"), Kind.Bottom.Named("Dungarees", 0xF6C455)] };
+        DrawOnCard(canvas, person.ToFigureModel(behind: true).Slots, 212 / MathF.Max(area.Width, area.Height),
+            Hex(0xE3F1F6), Hex(0xCFE6EE), area.MidY);
+    }
+
     static void DrawOnSkinColoredCard(SKCanvas canvas, IReadOnlyList<Slot> slots, float size) =>
         DrawOnCard(canvas, slots, size, Hex(0xFFE9DC), Hex(0xFFD8C2));
 
-    static void DrawOnCard(SKCanvas canvas, IReadOnlyList<Slot> slots, float size, SKColor top, SKColor bottom)
+    static void DrawOnCard(SKCanvas canvas, IReadOnlyList<Slot> slots, float size, SKColor top, SKColor bottom,
+        float middle = FigureModel.EyeLine + 22)
     {
         using var card = new SKRoundRect(SKRect.Create(14, 14, Side - 28, Side - 28), 32);
         using (var ground = Fade(top, bottom, 14, Side - 14))
             canvas.DrawRoundRect(card, ground);
         canvas.ClipRoundRect(card, antialias: true);
-        DrawFigure(canvas, new() { Slots = slots }, size, FigureModel.EyeLine + 22, Side / 2f);
+        DrawFigure(canvas, new() { Slots = slots }, size, middle, Side / 2f);
     }
 
     // A hand with a woollen cuff at the wrist. Its resolution is high, because it is enlarged.

@@ -41,11 +41,12 @@ static partial class Motions
           chest turn=[0:2 0.86:-2 1.6:2]
           head turn=[0:7 0.92:-5 1.6:7]
           look move=[0:-8,-2 0.8:-6,0 1.6:-8,-2]
-        {GetArmPoseKeyframes("L", -66, 388, "0.2:-5 0.4:0 0.6:-5 0.8:0 1:-5 1.2:0 1.4:-5 1.6:0", "0.2:14 0.4:0 0.6:14 0.8:0 1:14 1.2:0 1.4:14 1.6:0")}
-        {GetArmPoseKeyframes("R", 104, 428)}
+        {GetArmPoseKeyframes("L", -56, 392, "0.2:-5 0.4:0 0.6:-5 0.8:0 1:-5 1.2:0 1.4:-5 1.6:0", "0.2:14 0.4:0 0.6:14 0.8:0 1:14 1.2:0 1.4:14 1.6:0")}
+          armR turn=[0:-5 0.8:-7 1.6:-5]
+          forearmR turn=[0:113 0.8:117 1.6:113]
           handL turn=[0:30 0.2:56 0.4:30 0.6:56 0.8:30 1:56 1.2:30 1.4:56 1.6:30]
-          handR turn=[0:-30 0.8:-18 1.6:-30]
-          prop show=[0:propUkulele] held=true
+          handR turn=[0:76 0.8:84 1.6:76]
+          prop move=[0:14,5] show=[0:propUkulele] held=true over=[0:sleeveRS]
           sbLX show=[0:sbLX] over=[0:prop]
           sbRX show=[0:sbRXFist] over=[0:prop]
           eye show=[0:eyeHappy 0.8:eye]

@@ -21,7 +21,7 @@ static class Places
         .. Body,
         .. Head,
         new("sticker", "look"),
-        new("beard", "head") { ShownParts = [(Layer.Beard, Bone.Head)] },
+        new("beard", "look") { ShownParts = [(Layer.Beard, Bone.Head)] },
         new("faL", "head", "columns=6 rows=8 bones=[head faHL faHL2 faHL3 faHR faHR2 faHR3]"),
         new("faM", "head"),
         new("faQ", "head", $"columns=6 rows=8 bones=[{HairBones}]") { ShownParts = [(Layer.Fringe, Bone.Head)] },

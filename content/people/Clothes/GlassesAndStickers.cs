@@ -277,7 +277,7 @@ static class GlassesAndStickers
         var beard = new HairLocks();
         beard.AddBeard();
         foreach (var side in new[] { -1, 1 })
-            beard.AddFlatLock(14, (side * 1, 50), (side * 24, 51), (side * 44, 58), (side * 62, 74));
+            beard.AddStrand(11, .7f, 4, 112, (side * 2, 53), (side * 22, 48), (side * 44, 53), (side * 62, 67));
         yield return new(Layer.Beard, Bone.Head, beard.Render(), lift: 4);
     }
 }

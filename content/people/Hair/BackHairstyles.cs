@@ -15,7 +15,7 @@ static class BackHairstyles
             yield break;
         }
         var hair = new HairLocks();
-        hair.AddScalpHair(Curves.Mirrored((0, -172), (86, -158), (134, -100), (140, -20), (124, 44), (92, 84), (54, 104), (0, 108)));
+        hair.AddScalpHair(Curves.Mirrored((0, -172), (86, -158), (134, -100), (140, -20), (122, 32), (86, 70), (50, 90), (0, 96)));
         // The hair has two rows of locks with different lengths. They begin at the top of the head.
         for (var row = 0; row < 2; row++)
             for (var i = 0; i < 11 - row * 3; i++)
@@ -40,12 +40,7 @@ static class BackHairstyles
         }
         var hair = new HairLocks();
         hair.AddScalpHair(Curves.Mirrored((0, -172), (80, -156), (130, -100), (138, -20), (122, 46), (84, 88), (0, 104)));
-        for (var i = 62; i > 0; i--)
-        {
-            var (sin, cos) = MathF.SinCos(i * 2.39996f);
-            var far = MathF.Sqrt(i / 62f);
-            hair.AddRinglet(cos * far * 136, -34 + sin * far * 140, 24 + 3 * MathF.Sin(i * 1.7f), 96 * MathF.Sqrt(1.05f - far * far));
-        }
+        CoverWithCurls(hair, -34, 128, static _ => 128, (14, 1), (9, .64f), (4, .26f));
         yield return CreateHairFromBehind(hair);
     }
 
@@ -221,10 +216,9 @@ static class BackHairstyles
             hair.AddScalpHair(Curves.Mirrored((0, -172), (86, -158), (134, -100), (140, -20), (122, 50), (72, 98), (0, 106)));
             foreach (var side in new[] { -1, 1 })
             {
-                hair.AddCombedLock(34, (side * 116, 48), (side * 138, -40), (side * 106, -120), (side * 14, -176));
-                hair.AddCombedLock(34, (side * 86, 78), (side * 110, -30), (side * 82, -118), (side * 10, -176));
-                hair.AddCombedLock(33, (side * 54, 92), (side * 72, -24), (side * 54, -116), (side * 7, -176));
-                hair.AddCombedLock(30, (side * 19, 98), (side * 25, -20), (side * 19, -114), (side * 3, -176));
+                hair.AddCombedLock(38, (side * 112, 70), (side * 118, -30), (side * 84, -116), (side * 8, -186));
+                hair.AddCombedLock(36, (side * 76, 106), (side * 80, -20), (side * 52, -112), (side * 6, -186));
+                hair.AddCombedLock(34, (side * 26, 120), (side * 27, -20), (side * 18, -110), (side * 2, -186));
             }
             yield return CreateHairFromBehind(hair);
             yield return new(Layer.Fringe, Bone.Head, knot.Render(), lift: 7) { Name = "faHD" };
@@ -250,6 +244,7 @@ static class BackHairstyles
                 hair.AddCombedLock(34, (x, y), (x * .5f - 20, y * .7f + 34), (-60, y * .3f + 52 + bow), (-118, 62));
             foreach (var (x, y) in new[] { (112f, -70f), (66f, -40f), (14f, -20f) })
                 hair.AddFlatLock(44, (8, -174), (x, -116), (x * .9f + 8, y + 40), (-20, 46), (-118, 62));
+            hair.AddFlatLock(44, (4, -174), (-10, -110), (-20, -20), (-52, 38), (-118, 62));
             hair.AddFlatLock(42, (0, -174), (-30, -110), (-50, -20), (-86, 36), (-120, 62));
             hair.AddFlatLock(42, (-4, -174), (-76, -124), (-106, -40), (-116, 16), (-122, 62));
             hair.AddFlatLock(36, (-6, -174), (-108, -126), (-138, -44), (-136, 16), (-124, 62));
@@ -296,14 +291,24 @@ static class BackHairstyles
     {
         var hair = new HairLocks(behind: !behind);
         hair.AddScalpHair(Curves.Mirrored((0, -170), (86, -156), (134, -100), (156, -20), (160, 50), (130, 100), (60, 120), (0, 122)));
-        for (var i = 120; i > 0; i--)
-        {
-            // The hair is narrow at the top, so that hats fit, and widest at the cheeks.
-            var (sin, cos) = MathF.SinCos(i * 2.39996f);
-            float far = MathF.Sqrt(i / 120f), y = -14 + sin * far * 152, wide = y < -60 ? 142 : 142 + 38 * MathF.Min((y + 60) / 60, 1);
-            hair.AddRinglet(cos * far * wide, y, 24 + 4 * MathF.Sin(i * 1.7f), 100 * MathF.Sqrt(1.05f - far * far));
-        }
+        // The hair is narrow at the top, so that hats fit, and widest at the cheeks.
+        CoverWithCurls(hair, -14, 140, static y => 130 + 38 * Math.Clamp((y + 60) / 60, 0, 1), (16, 1), (12, .72f), (7, .42f), (2, .14f));
         yield return behind ? CreateHairFromBehind(hair) : new(Layer.BackHair, Bone.Head, hair.Render(), lift: 0);
+    }
+
+    /// <summary>Covers the back of the head with rings of curls. The inner rings overlap the outer ones.</summary>
+    /// <param name="middle">The y coordinate of the middle. The eyes are at 0, and down is positive.</param>
+    /// <param name="halfWidth">Returns half the width of the hair at a y coordinate.</param>
+    /// <param name="rings">The number of curls in each ring, and its size relative to the outer ring.</param>
+    static void CoverWithCurls(HairLocks hair, float middle, float halfHeight, Func<float, float> halfWidth, params (int Count, float Size)[] rings)
+    {
+        foreach (var (count, size) in rings)
+            for (var i = 0; i < count; i++)
+            {
+                var (sin, cos) = MathF.SinCos((i + size) * MathF.Tau / count);
+                var y = middle + sin * size * halfHeight;
+                hair.AddRinglet(cos * size * halfWidth(y), y, 35 + 3 * MathF.Sin(i * 1.7f), 100 * MathF.Sqrt(1.05f - size * size));
+            }
     }
 
     /// <summary>Adds hair that is parted in the middle and combed towards two ponytails.</summary>
@@ -314,10 +319,10 @@ static class BackHairstyles
         foreach (var side in new[] { -1, 1 })
             for (var i = 0; i < 8; i++)
             {
-                float up = i / 7f, down = 1 - up;
-                hair.AddPartedLock(side, 32,
-                    (-16, 92 * down - 168 * up), (44 + 36 * up, 98 * down - 156 * up),
-                    (98 + 32 * up, 84 * down - 90 * up), (130 + 4 * up, root + 16 * down - 28 * up));
+                // The locks at the top and at the neck follow the outline of the head. Those between them run straight to the ponytail.
+                float up = i / 7f, edge = 1 - 4 * up * (1 - up), from = 108 - 278 * up, to = root + 16 - 28 * up;
+                hair.AddPartedLock(side, 34, (-14, from), (34 + 40 * edge, from + (to - from) * (.2f - .15f * edge)),
+                    (84 + 40 * edge, from + (to - from) * (.65f - .18f * edge)), (130 + 4 * up, to));
             }
     }
 

@@ -28,7 +28,7 @@ sealed class HairLocks(bool behind = false)
 
     /// <summary>Adds a lock like <see cref="AddFallingLock"/>, but with a thick end, for short hair.</summary>
     public void AddThickFallingLock(float width, params (float X, float Y)[] points) =>
-        part.AddHairLock(width, 4, 3, .3f, 5, OffsetToEyeLine(points)).Over(Back);
+        part.AddHairLock(width, 4, 3, .3f, 7, OffsetToEyeLine(points)).Over(Back);
 
     static float Back(float x, float y)
     {
@@ -36,9 +36,15 @@ sealed class HairLocks(bool behind = false)
         return 100 * MathF.Sqrt(MathF.Max(1 - u * u - v * v, 0)) * (1 - .5f * lower * lower);
     }
 
-    /// <summary>Adds a lock that is combed close to the head. It has almost the same width everywhere.</summary>
+    /// <summary>Adds a lock that is combed up from the neck, close to the head. It has almost the same width everywhere.</summary>
     public void AddCombedLock(float width, params (float X, float Y)[] points) =>
-        part.AddHairLock(width, 5, 0, .82f, 6, OffsetToEyeLine(points)).Over(GetSkullHeight);
+        part.AddHairLock(width, 5, 0, .82f, 4, OffsetToEyeLine(points)).Over(GetSkullHeight).Without(neck);
+
+    static readonly SKPath neck = Curves.Closed([.. OffsetToEyeLine(
+    [
+        (-240, -220), (-138, -104), (-142, -20), (-124, 46), (-76, 96), (0, 110), (76, 96), (124, 46), (142, -20), (138, -104), (240, -220),
+        (240, 240), (-240, 240),
+    ])]);
 
     /// <summary>Adds a lock that is combed to one side of a center parting.</summary>
     /// <param name="side">-1 for the viewer's left, 1 for the right.</param>
@@ -86,7 +92,7 @@ sealed class HairLocks(bool behind = false)
             (-150, 0), (-130, 6), (-114, 27), (-92, 46), (-62, 51), (-30, 47), (0, 52),
             (30, 47), (62, 51), (92, 46), (114, 27), (130, 6), (150, 0), (150, -60), (-150, -60),
         ]));
-        using var mouth = Curves.Closed(OffsetToEyeLine([(-26, 63), (0, 67), (26, 63), (20, 84), (0, 91), (-20, 84)]));
+        using var mouth = Curves.Closed(OffsetToEyeLine([(-24, 56), (0, 54), (24, 56), (23, 74), (0, 88), (-23, 74)]));
         using var jaw = Curves.Mirrored(OffsetToEyeLine([(0, 40), (60, 40), (126, -4), (131, 44), (112, 92), (70, 128), (0, 146)]));
         part.Cushion(jaw, .4f, FigureMaterial.Hair).Without(shaved).Without(mouth);
         foreach (var (x, tip, end) in new[]
@@ -112,13 +118,19 @@ sealed class HairLocks(bool behind = false)
         }
     }
 
+    /// <summary>Adds a curl that is rolled up like a snail shell.</summary>
     public void AddRinglet(float x, float y, float radius, float lift = 70)
     {
         y += FigureModel.EyeLine;
+        var line = new (float, float)[11];
+        for (var i = 0; i < line.Length; i++)
+        {
+            var (sin, cos) = MathF.SinCos(x * .1f + i * .9f);
+            var r = radius * (1 - i * .08f);
+            line[i] = (x + cos * r, y + sin * r);
+        }
         part.Cushion(Curves.Oval(x, y, radius, radius), .8f, FigureMaterial.Hair).Lift(lift)
-            .Crease(2, 3, 1.2f, Curves.Open(
-                (x - radius * .9f, y + radius * .2f), (x - radius * .3f, y - radius * .55f),
-                (x + radius * .5f, y - radius * .2f), (x + radius * .1f, y + radius * .35f)));
+            .Crease(radius * .1f, radius * .22f, radius * .05f, Curves.Open(line));
     }
 
     /// <summary>Adds a bun of coiled hair.</summary>
