@@ -14,6 +14,9 @@ sealed class Furnisher
     /// <summary>On average, one in this many items is replaced with a similar one.</summary>
     const int Keep = 3;
 
+    /// <summary>The place behind the steps outside. It stays free, so that people can come in.</summary>
+    const int EntranceY = 36, EntranceEndY = 50, EntranceDepth = 18;
+
     // For variety, some items of these kinds are replaced with similar ones.
     static readonly HashSet<SubTab> swapped = [SubTab.Chair, SubTab.Lamp, SubTab.Plant, SubTab.Picture, SubTab.Carpet];
 
@@ -24,11 +27,13 @@ sealed class Furnisher
         "PaleBoards Herringbone PeachTiles DriftwoodPlanks HoneyBoards CocoaTiles GardenTiles SpruceBoards Biscuits");
 
     readonly List<Placed> things = [];
+    readonly IReadOnlyList<Model3D> favorites;
     RoomPlan plan;
 
-    public Furnisher(RoomPlan plan)
+    /// <param name="favorites">The neighbour's favorite items. They aren't replaced.</param>
+    public Furnisher(RoomPlan plan, IReadOnlyList<Model3D> favorites)
     {
-        this.plan = plan;
+        (this.plan, this.favorites) = (plan, favorites);
         var own = new Dictionary<Placed, Placed>(ReferenceEqualityComparer.Instance);
         foreach (var thing in plan.Furniture)
             things.Add(own[thing] = thing with { IsWishedFor = false, Host = thing.Host == null ? null : own[thing.Host] });
@@ -49,13 +54,12 @@ sealed class Furnisher
     }
 
     /// <summary>Replaces some items with similar ones, chosen at random.</summary>
-    /// <param name="wanted">The neighbour's favorite items. They aren't replaced.</param>
-    public void Swap(Random dice, IReadOnlyList<Model3D> wanted)
+    public void Swap(Random dice)
     {
         for (var i = 0; i < things.Count; i++)
         {
             var old = things[i];
-            if (!swapped.Contains(old.Model.SubTab) || wanted.Contains(old.Model) || things.Exists(thing => thing.Host == old))
+            if (!swapped.Contains(old.Model.SubTab) || favorites.Contains(old.Model) || things.Exists(thing => thing.Host == old))
                 continue;
             var cousins = Catalogue.Furniture.Where(thing => IsSimilar(old.Model, thing) && !things.Exists(other => other.Model == thing)).ToList();
             if (cousins.Count > 0 && dice.Next(Keep) == 0)
@@ -76,9 +80,12 @@ sealed class Furnisher
     {
         if (things.Exists(thing => thing.Model == loved))
             return true;
-        var placed = (loved.Small ? FindPlaceOnFurniture(loved) : null) ?? OnFloor(loved);
+        // On the floor, items are most visible at the front ends of the walls.
+        var placed = (loved.Small ? FindPlaceOnFurniture(loved) : null)
+            ?? FindPlaceOnFloor(new(loved, 1, House.Size - loved.Length, 0, 3, null), new(loved, House.Size - loved.Length, 1, 0, 0, null));
         if (placed == null)
             return false;
+        things.RemoveAll(GetReplaced(placed).ToList().Contains);
         things.Add(placed);
         return true;
     }
@@ -99,6 +106,21 @@ sealed class Furnisher
         }
         for (var i = 0; i < things.Count; i++)
             things[i] = mirrored[things[i]];
+    }
+
+    /// <summary>Moves furniture that stands in front of the entrance to the nearest suitable place.</summary>
+    public void ClearEntrance()
+    {
+        foreach (var old in things.Where(BlocksEntrance).ToList())
+        {
+            var place = things.IndexOf(old);
+            things.RemoveAt(place);
+            var moved = FindPlaceOnFloor(old) ?? old;
+            things.Insert(place, moved);
+            for (var i = 0; i < things.Count; i++)
+                if (things[i].Host == old)
+                    things[i] = things[i] with { X = things[i].X + moved.X - old.X, Y = things[i].Y + moved.Y - old.Y, Host = moved };
+        }
     }
 
     static Paper[] FindWallpapersAndFloors(string names) => [.. names.Split(' ').Select(Catalogue.FindPaper)];
@@ -126,36 +148,61 @@ sealed class Furnisher
             : placed with { X = old.X + (old.Degree == 3 ? 0 : x), Y = old.Y + (old.Degree == 0 ? 0 : y) };
     }
 
+    /// <summary>Finds a place for a small item on a table or a shelf. Ornaments take the place of other items if necessary.</summary>
     Placed? FindPlaceOnFurniture(Model3D thing)
     {
-        foreach (var host in things.Where(static host => host.Host == null && host.Degree is 0 or 3))
-            foreach (var top in host.Model.TopSurfaces)
-            {
-                // If a piece of furniture is rotated, the area on top of it is rotated, too.
-                var (x, y, endX, endY) = host.Degree == 0
-                    ? top
-                    : new TopSurface(top.Y, host.Model.Length - top.EndX, top.EndY, host.Model.Length - top.X);
-                for (var atY = host.Y + y; atY + thing.Depth <= host.Y + endY; atY++)
-                    for (var atX = host.X + x; atX + thing.Length <= host.X + endX; atX++)
-                        if (!things.Exists(other => other.Host == host && Overlaps(other, atX, atY, atX + thing.Length, atY + thing.Depth)))
-                            return new(thing, atX, atY, host.Up + host.Model.TopHeightInCells, 0, host);
-            }
-        return null;
+        var places =
+            from host in things
+            where host is { Host: null, Degree: 0 or 3 }
+            from top in host.Model.TopSurfaces
+            // If a piece of furniture is rotated, the area on top of it is rotated, too.
+            let area = host.Degree == 0 ? top : new TopSurface(top.Y, host.Model.Length - top.EndX, top.EndY, host.Model.Length - top.X)
+            from y in Enumerable.Range(area.Y, Math.Max(area.EndY - area.Y - thing.Depth + 1, 0))
+            from x in Enumerable.Range(area.X, Math.Max(area.EndX - area.X - thing.Length + 1, 0))
+            let place = new Placed(thing, host.X + x, host.Y + y, host.Up + host.Model.TopHeightInCells, 0, host)
+            let replaced = GetReplaced(place).ToList()
+            where replaced.Count == 0 || thing.SubTab == SubTab.Ornament && !replaced.Exists(other => favorites.Contains(other.Model))
+            where !things.Exists(other => other != host && !replaced.Contains(other) && Hides(other, place))
+            orderby replaced.Count
+            select place;
+        return places.FirstOrDefault();
     }
 
-    /// <summary>Finds a free place on the floor, preferably along a wall. Returns null if there is no space.</summary>
-    Placed? OnFloor(Model3D thing)
+    /// <summary>Returns the items on a piece of furniture that are where the new item should be.</summary>
+    IEnumerable<Placed> GetReplaced(Placed place) =>
+        things.Where(other => other.Host != null && other.Host == place.Host && Overlaps(other, place.X, place.Y, place.EndX, place.EndY));
+
+    /// <summary>
+    /// Finds a free place on the floor near one of the given places, preferably where the item neither hides others nor is hidden.
+    /// Returns null if there is no space.
+    /// </summary>
+    Placed? FindPlaceOnFloor(params Placed[] wanted)
     {
-        const int gap = 1;
-        var alongWalls = Enumerable.Range(gap, House.Size)
-            .SelectMany(along => new Placed[] { new(thing, along, gap, 0, 0, null), new(thing, gap, along, 0, 3, null) });
-        var elsewhere = Enumerable.Range(gap, House.Size)
-            .SelectMany(y => Enumerable.Range(gap, House.Size).Select(x => new Placed(thing, x, y, 0, 0, null)));
-        foreach (var placed in alongWalls.Concat(elsewhere))
-            if (placed.EndX < House.Size && placed.EndY < House.Size && IsFree(placed.X - gap, placed.Y - gap, placed.EndX + gap, placed.EndY + gap))
-                return placed;
-        return null;
+        const int gap = 1, hiddenItem = 40;
+        var places =
+            from start in wanted
+            from y in Enumerable.Range(gap, House.Size)
+            from x in Enumerable.Range(gap, House.Size)
+            let place = start with { X = x, Y = y }
+            where place.EndX < House.Size && place.EndY < House.Size && !BlocksEntrance(place)
+                && IsFree(x - gap, y - gap, place.EndX + gap, place.EndY + gap)
+            orderby Math.Abs(x - start.X) + Math.Abs(y - start.Y)
+                + hiddenItem * things.Count(other => Hides(other, place) || Hides(place, other))
+            select place;
+        return places.FirstOrDefault();
     }
+
+    /// <summary>Whether one item covers more than half of another one behind it.</summary>
+    static bool Hides(Placed front, Placed back)
+    {
+        // On the screen, one cell towards the viewer looks like one cell down.
+        int near = Math.Max(front.X - back.EndX, front.Y - back.EndY), far = Math.Min(front.EndX - back.X, front.EndY - back.Y);
+        return near >= 0 && near < far && front.Model.Place == Place.Floor
+            && front.Up + HeightOf(front.Model) - near > back.Up + HeightOf(back.Model) / 2;
+    }
+
+    static bool BlocksEntrance(Placed thing) =>
+        thing is { Host: null, Model.Place: Place.Floor } && Overlaps(thing, House.Size - EntranceDepth, EntranceY, House.Size, EntranceEndY);
 
     bool IsFree(int x, int y, int endX, int endY) =>
         !things.Exists(other => other is { Host: null, Model.Place: Place.Floor } && Overlaps(other, x, y, endX, endY));
