@@ -12,9 +12,12 @@ sealed class Furnisher
     const int Person = 9;
 
     /// <summary>On average, one in this many items is replaced with a similar one.</summary>
-    const int Keep = 3;
+    const int Keep = 2;
 
-    /// <summary>The place behind the steps outside. It stays free, so that people can come in.</summary>
+    /// <summary>Rooms with this many tables don't get another one for the favorite items.</summary>
+    const int MaxTables = 3;
+
+    /// <summary>The part of the floor behind the steps outside, in cells. It stays free, so that people can come in.</summary>
     const int EntranceY = 36, EntranceEndY = 50, EntranceDepth = 18;
 
     // For variety, some items of these kinds are replaced with similar ones.
@@ -26,14 +29,16 @@ sealed class Furnisher
     static readonly IReadOnlyList<Paper> floors = FindWallpapersAndFloors(
         "PaleBoards Herringbone PeachTiles DriftwoodPlanks HoneyBoards CocoaTiles GardenTiles SpruceBoards Biscuits");
 
+    // Tables and stools that suit any room. Favorite items can stand on them.
+    static readonly IReadOnlyList<Model3D> tables =
+        [.. "LowTable DiningTable BistroTable GlazedTable StumpTable CreamStool MintStool RoseStool".Split(' ').Select(Catalogue.FindFurniture)];
+
     readonly List<Placed> things = [];
-    readonly IReadOnlyList<Model3D> favorites;
     RoomPlan plan;
 
-    /// <param name="favorites">The neighbour's favorite items. They aren't replaced.</param>
-    public Furnisher(RoomPlan plan, IReadOnlyList<Model3D> favorites)
+    public Furnisher(RoomPlan plan)
     {
-        (this.plan, this.favorites) = (plan, favorites);
+        this.plan = plan;
         var own = new Dictionary<Placed, Placed>(ReferenceEqualityComparer.Instance);
         foreach (var thing in plan.Furniture)
             things.Add(own[thing] = thing with { IsWishedFor = false, Host = thing.Host == null ? null : own[thing.Host] });
@@ -54,14 +59,18 @@ sealed class Furnisher
     }
 
     /// <summary>Replaces some items with similar ones, chosen at random.</summary>
-    public void Swap(Random dice)
+    /// <param name="wanted">The neighbour's favorite items. They aren't replaced.</param>
+    public void Swap(Random dice, IReadOnlyList<Model3D> wanted)
     {
+        // Rooms with a wallpaper of their own only get items in styles that they already contain.
+        var isThemed = !walls.Contains(plan.Walls);
         for (var i = 0; i < things.Count; i++)
         {
             var old = things[i];
-            if (!swapped.Contains(old.Model.SubTab) || favorites.Contains(old.Model) || things.Exists(thing => thing.Host == old))
+            if (!swapped.Contains(old.Model.SubTab) || wanted.Contains(old.Model) || things.Exists(thing => thing.Host == old))
                 continue;
-            var cousins = Catalogue.Furniture.Where(thing => IsSimilar(old.Model, thing) && !things.Exists(other => other.Model == thing)).ToList();
+            var cousins = Catalogue.Furniture.Where(thing => IsSimilar(old.Model, thing) && !things.Exists(other => other.Model == thing)
+                && (!isThemed || things.Exists(other => other.Model.Style == thing.Style))).ToList();
             if (cousins.Count > 0 && dice.Next(Keep) == 0)
                 things[i] = CreateReplacement(old, cousins[dice.Next(cousins.Count)]);
         }
@@ -76,16 +85,15 @@ sealed class Furnisher
     }
 
     /// <summary>Adds an item if the room doesn't contain it yet. Returns false if there is no space for it.</summary>
-    public bool Put(Model3D loved)
+    public bool Put(Model3D loved, Random dice)
     {
         if (things.Exists(thing => thing.Model == loved))
             return true;
-        // On the floor, items are most visible at the front ends of the walls.
-        var placed = (loved.Small ? FindPlaceOnFurniture(loved) : null)
-            ?? FindPlaceOnFloor(new(loved, 1, House.Size - loved.Length, 0, 3, null), new(loved, House.Size - loved.Length, 1, 0, 0, null));
+        if (BelongsOnFurniture(loved) && FindPlaceOnFurniture(loved) == null)
+            AddTable(loved, dice);
+        var placed = (loved.Small ? FindPlaceOnFurniture(loved) : null) ?? FindPlaceAtWall(loved);
         if (placed == null)
             return false;
-        things.RemoveAll(GetReplaced(placed).ToList().Contains);
         things.Add(placed);
         return true;
     }
@@ -148,7 +156,26 @@ sealed class Furnisher
             : placed with { X = old.X + (old.Degree == 3 ? 0 : x), Y = old.Y + (old.Degree == 0 ? 0 : y) };
     }
 
-    /// <summary>Finds a place for a small item on a table or a shelf. Ornaments take the place of other items if necessary.</summary>
+    /// <summary>Whether an item looks out of place on the floor, such as a teapot.</summary>
+    static bool BelongsOnFurniture(Model3D thing) => thing.Small && thing.SubTab is not (SubTab.Toy or SubTab.Plant or SubTab.PetObj);
+
+    /// <summary>Adds a table or a stool for an item, unless the room would become too full.</summary>
+    void AddTable(Model3D loved, Random dice)
+    {
+        if (things.Count(static thing => thing.Model.SubTab == SubTab.Table) >= MaxTables)
+            return;
+        foreach (var table in tables.Where(table => !things.Exists(thing => thing.Model == table)).OrderBy(_ => dice.Next()))
+        {
+            if (FindPlaceAtWall(table) is not { } placed || BlocksEntrance(placed) || CountCovered(placed) > 0)
+                continue;
+            things.Add(placed);
+            if (HasSpaceForTwoPeople && FindPlaceOnFurniture(loved) != null)
+                return;
+            things.Remove(placed);
+        }
+    }
+
+    /// <summary>Finds a free and visible place for a small item on a table or a shelf.</summary>
     Placed? FindPlaceOnFurniture(Model3D thing)
     {
         var places =
@@ -157,48 +184,49 @@ sealed class Furnisher
             from top in host.Model.TopSurfaces
             // If a piece of furniture is rotated, the area on top of it is rotated, too.
             let area = host.Degree == 0 ? top : new TopSurface(top.Y, host.Model.Length - top.EndX, top.EndY, host.Model.Length - top.X)
-            from y in Enumerable.Range(area.Y, Math.Max(area.EndY - area.Y - thing.Depth + 1, 0))
-            from x in Enumerable.Range(area.X, Math.Max(area.EndX - area.X - thing.Length + 1, 0))
-            let place = new Placed(thing, host.X + x, host.Y + y, host.Up + host.Model.TopHeightInCells, 0, host)
-            let replaced = GetReplaced(place).ToList()
-            where replaced.Count == 0 || thing.SubTab == SubTab.Ornament && !replaced.Exists(other => favorites.Contains(other.Model))
-            where !things.Exists(other => other != host && !replaced.Contains(other) && Hides(other, place))
-            orderby replaced.Count
+            from y in Enumerable.Range(area.Y, area.EndY - area.Y)
+            from x in Enumerable.Range(area.X, area.EndX - area.X)
+            let place = new Placed(thing, host.X + x, host.Y + y, host.Up + host.Model.TopHeightInCells, host.Degree, host)
+            where place.EndX <= host.X + area.EndX && place.EndY <= host.Y + area.EndY
+                && !things.Exists(other => other.Host == host && Overlaps(other, place) || other != host && Hides(other, place))
             select place;
         return places.FirstOrDefault();
     }
 
-    /// <summary>Returns the items on a piece of furniture that are where the new item should be.</summary>
-    IEnumerable<Placed> GetReplaced(Placed place) =>
-        things.Where(other => other.Host != null && other.Host == place.Host && Overlaps(other, place.X, place.Y, place.EndX, place.EndY));
+    /// <summary>Finds a place on the floor, preferably at the front end of a wall, where items are most visible.</summary>
+    Placed? FindPlaceAtWall(Model3D thing) =>
+        FindPlaceOnFloor(new(thing, 1, House.Size - thing.Length, 0, 3, null), new(thing, House.Size - thing.Length, 1, 0, 0, null));
 
     /// <summary>
-    /// Finds a free place on the floor near one of the given places, preferably where the item neither hides others nor is hidden.
-    /// Returns null if there is no space.
+    /// Finds a free place on the floor near one of the given places, preferably where the item neither hides others nor is hidden,
+    /// and where the rugs stay visible. Returns null if there is no space.
     /// </summary>
     Placed? FindPlaceOnFloor(params Placed[] wanted)
     {
-        const int gap = 1, hiddenItem = 40;
+        const int gap = 1;
         var places =
             from start in wanted
             from y in Enumerable.Range(gap, House.Size)
             from x in Enumerable.Range(gap, House.Size)
             let place = start with { X = x, Y = y }
-            where place.EndX < House.Size && place.EndY < House.Size && !BlocksEntrance(place)
-                && IsFree(x - gap, y - gap, place.EndX + gap, place.EndY + gap)
-            orderby Math.Abs(x - start.X) + Math.Abs(y - start.Y)
-                + hiddenItem * things.Count(other => Hides(other, place) || Hides(place, other))
+            where place.EndX < House.Size && place.EndY < House.Size && IsFree(x - gap, y - gap, place.EndX + gap, place.EndY + gap)
+            orderby BlocksEntrance(place), CountCovered(place), Math.Abs(x - start.X) + Math.Abs(y - start.Y)
             select place;
         return places.FirstOrDefault();
     }
 
+    /// <summary>Returns how many items the given one would hide, be hidden by, or stand on.</summary>
+    int CountCovered(Placed place) => things.Count(other =>
+        Hides(other, place) || Hides(place, other) || other.Model.Place == Place.Carpet && Overlaps(other, place));
+
     /// <summary>Whether one item covers more than half of another one behind it.</summary>
     static bool Hides(Placed front, Placed back)
     {
-        // On the screen, one cell towards the viewer looks like one cell down.
-        int near = Math.Max(front.X - back.EndX, front.Y - back.EndY), far = Math.Min(front.EndX - back.X, front.EndY - back.Y);
-        return near >= 0 && near < far && front.Model.Place == Place.Floor
-            && front.Up + HeightOf(front.Model) - near > back.Up + HeightOf(back.Model) / 2;
+        // On the screen, x - y runs to the right, and one cell towards the viewer looks like one cell down.
+        var distance = Math.Max(front.X - back.EndX, front.Y - back.EndY);
+        var shared = Math.Min(front.EndX - front.Y, back.EndX - back.Y) - Math.Max(front.X - front.EndY, back.X - back.EndY);
+        return distance >= 0 && front.Model.Place == Place.Floor && shared * 2 > back.EndX - back.X + back.EndY - back.Y
+            && front.Up + HeightOf(front.Model) - distance > back.Up + HeightOf(back.Model) / 2;
     }
 
     static bool BlocksEntrance(Placed thing) =>
@@ -206,6 +234,8 @@ sealed class Furnisher
 
     bool IsFree(int x, int y, int endX, int endY) =>
         !things.Exists(other => other is { Host: null, Model.Place: Place.Floor } && Overlaps(other, x, y, endX, endY));
+
+    static bool Overlaps(Placed one, Placed other) => Overlaps(one, other.X, other.Y, other.EndX, other.EndY);
 
     static bool Overlaps(Placed other, int x, int y, int endX, int endY) => other.X < endX && x < other.EndX && other.Y < endY && y < other.EndY;
 }

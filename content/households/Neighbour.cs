@@ -70,8 +70,8 @@ public sealed class Neighbour
         return [.. Enumerable.Range(0, Math.Min(open[variant], template.Rooms.Count)).Select(room =>
         {
             var plan = template.Rooms[(variant + room) % template.Rooms.Count];
-            var own = new Furnisher(plan, template.FavoriteItems);
-            own.Swap(dice);
+            var own = new Furnisher(plan);
+            own.Swap(dice, template.FavoriteItems);
             if (variant > 0)
                 own.Paper(dice);
             // Several trades share a plan. Mirror every second room, so that it doesn't look like a copy.
@@ -79,7 +79,7 @@ public sealed class Neighbour
                 own.Mirror();
             own.ClearEntrance();
             foreach (var loved in room == 0 ? template.FavoriteItems : [])
-                if (!own.Put(loved))
+                if (!own.Put(loved, dice))
                     throw template.CreateError($"{plan.Name} has no free space for {loved.Name}");
             return own.HasSpaceForTwoPeople ? own.Room : throw template.CreateError($"there is no free space for two people in {plan.Name}");
         })];
