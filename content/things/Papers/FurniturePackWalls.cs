@@ -30,7 +30,7 @@ public static class FurniturePackWalls
                     MathF.Max(MathF.Abs(p.Y) - .55f, p.Z - House.WallHeight),
                     (47.4f - 4.2f * MathF.Sqrt(MathF.Max(1 - MathF.Pow((p.X / 11 - MathF.Floor(p.X / 11)) * 2 - 1, 2), 0)) - p.Z) * .5f),
                 V(-1, -.6, 42), V(House.Size + 1, .6, House.WallHeight + .1)))
-            .Add(Surfaces.Gold, [.. Enumerable.Range(0, 9).Select(static i => Ball(V(i * 11, .5, 46.6), .8))]);
+            .Add(Surfaces.Gold, [.. Enumerable.Range(1, 7).Select(static i => Ball(V(i * 11, .5, 46.6), .8))]);
     }
 
     public static Paper LogWall()
