@@ -178,11 +178,11 @@ sealed class Furnisher
     /// <summary>Finds a free and visible place for a small item on a table or a shelf.</summary>
     Placed? FindPlaceOnFurniture(Model3D thing)
     {
+        // If a piece of furniture is rotated, the area on top of it is rotated, too.
         var places =
             from host in things
             where host is { Host: null, Degree: 0 or 3 }
             from top in host.Model.TopSurfaces
-            // If a piece of furniture is rotated, the area on top of it is rotated, too.
             let area = host.Degree == 0 ? top : new TopSurface(top.Y, host.Model.Length - top.EndX, top.EndY, host.Model.Length - top.X)
             from y in Enumerable.Range(area.Y, area.EndY - area.Y)
             from x in Enumerable.Range(area.X, area.EndX - area.X)

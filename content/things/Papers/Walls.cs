@@ -88,13 +88,13 @@ public static class Walls
     public static Paper IvyTrellis() => CreateWallpaper(9, SurfacePatterns.Scattered((x, z) =>
     {
         // The laths cross where the leaves are.
-        float a = (x + z) / ivyStep + .25f, b = (x - z) / ivyStep + .25f;
+        float a = (x + z) / IvyStep + .25f, b = (x - z) / IvyStep + .25f;
         return Rgb(MathF.Min(MathF.Abs(a - MathF.Round(a)), MathF.Abs(b - MathF.Round(b))) < .035f ? 0xE3DCBFu : 0xF6F1DEu);
-    }, ivyStep / 2, ivyStep, static (off, _) =>
+    }, IvyStep / 2, IvyStep, static (off, _) =>
         ivyLeaf.Distance(off) > 0 ? null : Rgb(MathF.Abs(off.X) < .16f && off.Y > -1 ? 0x86B57Cu : 0xA3CB94u))
-        .FitMotifs(ivyStep, RailTop)).AddPanels(Wood.Pale);
+        .FitMotifs(IvyStep, RailTop)).AddPanels(Wood.Pale);
 
-    const float ivyStep = 14.6667f;
+    const float IvyStep = 14.6667f;
     static readonly Outline ivyLeaf = Heart(2.1);
 
     public static Paper SheetMusic() => CreateWallpaper(10, (x, z) =>
