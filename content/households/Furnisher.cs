@@ -33,6 +33,9 @@ sealed class Furnisher
     static readonly IReadOnlyList<Model3D> tables =
         [.. "LowTable DiningTable BistroTable GlazedTable StumpTable CreamStool MintStool RoseStool".Split(' ').Select(Catalogue.FindFurniture)];
 
+    // These rugs have a face, so no furniture should stand on them.
+    static readonly IReadOnlyList<Model3D> faces = [Catalogue.FindFurniture("BearHugRug"), Catalogue.FindFurniture("CloudRug")];
+
     readonly List<Placed> things = [];
     RoomPlan plan;
 
@@ -70,7 +73,8 @@ sealed class Furnisher
             if (!swapped.Contains(old.Model.SubTab) || wanted.Contains(old.Model) || things.Exists(thing => thing.Host == old))
                 continue;
             var cousins = Catalogue.Furniture.Where(thing => IsSimilar(old.Model, thing) && !things.Exists(other => other.Model == thing)
-                && (!isThemed || things.Exists(other => other.Model.Style == thing.Style))).ToList();
+                && (!isThemed || things.Exists(other => other.Model.Style == thing.Style))
+                && !(faces.Contains(thing) && things.Exists(other => other.Model.Place == Place.Floor && Overlaps(other, old)))).ToList();
             if (cousins.Count > 0 && dice.Next(Keep) == 0)
                 things[i] = CreateReplacement(old, cousins[dice.Next(cousins.Count)]);
         }
