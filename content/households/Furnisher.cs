@@ -12,7 +12,13 @@ sealed class Furnisher
     const int Person = 9;
 
     /// <summary>On average, one in this many items is replaced with a similar one.</summary>
-    const int Keep = 3;
+    const int Keep = 2;
+
+    /// <summary>Rooms with this many tables don't get another one for the favorite items.</summary>
+    const int MaxTables = 3;
+
+    /// <summary>The part of the floor behind the steps outside, in cells. It stays free, so that people can come in.</summary>
+    const int EntranceY = 36, EntranceEndY = 50, EntranceDepth = 18;
 
     // For variety, some items of these kinds are replaced with similar ones.
     static readonly HashSet<SubTab> swapped = [SubTab.Chair, SubTab.Lamp, SubTab.Plant, SubTab.Picture, SubTab.Carpet];
@@ -22,6 +28,13 @@ sealed class Furnisher
         "PeachBlossoms MintBlossoms LilacStars ButterTiles SeasideBoards Scallops StrawberryStripes Sprinkles IvyTrellis SheetMusic VelvetRoses WhiteBricks BathTiles CafeTiles");
     static readonly IReadOnlyList<Paper> floors = FindWallpapersAndFloors(
         "PaleBoards Herringbone PeachTiles DriftwoodPlanks HoneyBoards CocoaTiles GardenTiles SpruceBoards Biscuits");
+
+    // Tables and stools that suit any room. Favorite items can stand on them.
+    static readonly IReadOnlyList<Model3D> tables =
+        [.. "LowTable DiningTable BistroTable GlazedTable StumpTable CreamStool MintStool RoseStool".Split(' ').Select(Catalogue.FindFurniture)];
+
+    // These rugs have a face, so no furniture should stand on them.
+    static readonly IReadOnlyList<Model3D> faces = [Catalogue.FindFurniture("BearHugRug"), Catalogue.FindFurniture("CloudRug")];
 
     readonly List<Placed> things = [];
     RoomPlan plan;
@@ -52,12 +65,16 @@ sealed class Furnisher
     /// <param name="wanted">The neighbour's favorite items. They aren't replaced.</param>
     public void Swap(Random dice, IReadOnlyList<Model3D> wanted)
     {
+        // Rooms with a wallpaper of their own only get items in styles that they already contain.
+        var isThemed = !walls.Contains(plan.Walls);
         for (var i = 0; i < things.Count; i++)
         {
             var old = things[i];
             if (!swapped.Contains(old.Model.SubTab) || wanted.Contains(old.Model) || things.Exists(thing => thing.Host == old))
                 continue;
-            var cousins = Catalogue.Furniture.Where(thing => IsSimilar(old.Model, thing) && !things.Exists(other => other.Model == thing)).ToList();
+            var cousins = Catalogue.Furniture.Where(thing => IsSimilar(old.Model, thing) && !things.Exists(other => other.Model == thing)
+                && (!isThemed || things.Exists(other => other.Model.Style == thing.Style))
+                && !(faces.Contains(thing) && things.Exists(other => other.Model.Place == Place.Floor && Overlaps(other, old)))).ToList();
             if (cousins.Count > 0 && dice.Next(Keep) == 0)
                 things[i] = CreateReplacement(old, cousins[dice.Next(cousins.Count)]);
         }
@@ -72,11 +89,13 @@ sealed class Furnisher
     }
 
     /// <summary>Adds an item if the room doesn't contain it yet. Returns false if there is no space for it.</summary>
-    public bool Put(Model3D loved)
+    public bool Put(Model3D loved, Random dice)
     {
         if (things.Exists(thing => thing.Model == loved))
             return true;
-        var placed = (loved.Small ? FindPlaceOnFurniture(loved) : null) ?? OnFloor(loved);
+        if (BelongsOnFurniture(loved) && FindPlaceOnFurniture(loved) == null)
+            AddTable(loved, dice);
+        var placed = (loved.Small ? FindPlaceOnFurniture(loved) : null) ?? FindPlaceAtWall(loved);
         if (placed == null)
             return false;
         things.Add(placed);
@@ -99,6 +118,21 @@ sealed class Furnisher
         }
         for (var i = 0; i < things.Count; i++)
             things[i] = mirrored[things[i]];
+    }
+
+    /// <summary>Moves furniture that stands in front of the entrance to the nearest suitable place.</summary>
+    public void ClearEntrance()
+    {
+        foreach (var old in things.Where(BlocksEntrance).ToList())
+        {
+            var place = things.IndexOf(old);
+            things.RemoveAt(place);
+            var moved = FindPlaceOnFloor(old) ?? old;
+            things.Insert(place, moved);
+            for (var i = 0; i < things.Count; i++)
+                if (things[i].Host == old)
+                    things[i] = things[i] with { X = things[i].X + moved.X - old.X, Y = things[i].Y + moved.Y - old.Y, Host = moved };
+        }
     }
 
     static Paper[] FindWallpapersAndFloors(string names) => [.. names.Split(' ').Select(Catalogue.FindPaper)];
@@ -126,39 +160,86 @@ sealed class Furnisher
             : placed with { X = old.X + (old.Degree == 3 ? 0 : x), Y = old.Y + (old.Degree == 0 ? 0 : y) };
     }
 
-    Placed? FindPlaceOnFurniture(Model3D thing)
+    /// <summary>Whether an item looks out of place on the floor, such as a teapot.</summary>
+    static bool BelongsOnFurniture(Model3D thing) => thing.Small && thing.SubTab is not (SubTab.Toy or SubTab.Plant or SubTab.PetObj);
+
+    /// <summary>Adds a table or a stool for an item, unless the room would become too full.</summary>
+    void AddTable(Model3D loved, Random dice)
     {
-        foreach (var host in things.Where(static host => host.Host == null && host.Degree is 0 or 3))
-            foreach (var top in host.Model.TopSurfaces)
-            {
-                // If a piece of furniture is rotated, the area on top of it is rotated, too.
-                var (x, y, endX, endY) = host.Degree == 0
-                    ? top
-                    : new TopSurface(top.Y, host.Model.Length - top.EndX, top.EndY, host.Model.Length - top.X);
-                for (var atY = host.Y + y; atY + thing.Depth <= host.Y + endY; atY++)
-                    for (var atX = host.X + x; atX + thing.Length <= host.X + endX; atX++)
-                        if (!things.Exists(other => other.Host == host && Overlaps(other, atX, atY, atX + thing.Length, atY + thing.Depth)))
-                            return new(thing, atX, atY, host.Up + host.Model.TopHeightInCells, 0, host);
-            }
-        return null;
+        if (things.Count(static thing => thing.Model.SubTab == SubTab.Table) >= MaxTables)
+            return;
+        foreach (var table in tables.Where(table => !things.Exists(thing => thing.Model == table)).OrderBy(_ => dice.Next()))
+        {
+            if (FindPlaceAtWall(table) is not { } placed || BlocksEntrance(placed) || CountCovered(placed) > 0)
+                continue;
+            things.Add(placed);
+            if (HasSpaceForTwoPeople && FindPlaceOnFurniture(loved) != null)
+                return;
+            things.Remove(placed);
+        }
     }
 
-    /// <summary>Finds a free place on the floor, preferably along a wall. Returns null if there is no space.</summary>
-    Placed? OnFloor(Model3D thing)
+    /// <summary>Finds a free and visible place for a small item on a table or a shelf.</summary>
+    Placed? FindPlaceOnFurniture(Model3D thing)
+    {
+        // If a piece of furniture is rotated, the area on top of it is rotated, too.
+        var places =
+            from host in things
+            where host is { Host: null, Degree: 0 or 3 }
+            from top in host.Model.TopSurfaces
+            let area = host.Degree == 0 ? top : new TopSurface(top.Y, host.Model.Length - top.EndX, top.EndY, host.Model.Length - top.X)
+            from y in Enumerable.Range(area.Y, area.EndY - area.Y)
+            from x in Enumerable.Range(area.X, area.EndX - area.X)
+            let place = new Placed(thing, host.X + x, host.Y + y, host.Up + host.Model.TopHeightInCells, host.Degree, host)
+            where place.EndX <= host.X + area.EndX && place.EndY <= host.Y + area.EndY
+                && !things.Exists(other => other.Host == host && Overlaps(other, place) || other != host && Hides(other, place))
+            select place;
+        return places.FirstOrDefault();
+    }
+
+    /// <summary>Finds a place on the floor, preferably at the front end of a wall, where items are most visible.</summary>
+    Placed? FindPlaceAtWall(Model3D thing) =>
+        FindPlaceOnFloor(new(thing, 1, House.Size - thing.Length, 0, 3, null), new(thing, House.Size - thing.Length, 1, 0, 0, null));
+
+    /// <summary>
+    /// Finds a free place on the floor near one of the given places, preferably where the item neither hides others nor is hidden,
+    /// and where the rugs stay visible. Returns null if there is no space.
+    /// </summary>
+    Placed? FindPlaceOnFloor(params Placed[] wanted)
     {
         const int gap = 1;
-        var alongWalls = Enumerable.Range(gap, House.Size)
-            .SelectMany(along => new Placed[] { new(thing, along, gap, 0, 0, null), new(thing, gap, along, 0, 3, null) });
-        var elsewhere = Enumerable.Range(gap, House.Size)
-            .SelectMany(y => Enumerable.Range(gap, House.Size).Select(x => new Placed(thing, x, y, 0, 0, null)));
-        foreach (var placed in alongWalls.Concat(elsewhere))
-            if (placed.EndX < House.Size && placed.EndY < House.Size && IsFree(placed.X - gap, placed.Y - gap, placed.EndX + gap, placed.EndY + gap))
-                return placed;
-        return null;
+        var places =
+            from start in wanted
+            from y in Enumerable.Range(gap, House.Size)
+            from x in Enumerable.Range(gap, House.Size)
+            let place = start with { X = x, Y = y }
+            where place.EndX < House.Size && place.EndY < House.Size && IsFree(x - gap, y - gap, place.EndX + gap, place.EndY + gap)
+            orderby BlocksEntrance(place), CountCovered(place), Math.Abs(x - start.X) + Math.Abs(y - start.Y)
+            select place;
+        return places.FirstOrDefault();
     }
+
+    /// <summary>Returns how many items the given one would hide, be hidden by, or stand on.</summary>
+    int CountCovered(Placed place) => things.Count(other =>
+        Hides(other, place) || Hides(place, other) || other.Model.Place == Place.Carpet && Overlaps(other, place));
+
+    /// <summary>Whether one item covers more than half of another one behind it.</summary>
+    static bool Hides(Placed front, Placed back)
+    {
+        // On the screen, x - y runs to the right, and one cell towards the viewer looks like one cell down.
+        var distance = Math.Max(front.X - back.EndX, front.Y - back.EndY);
+        var shared = Math.Min(front.EndX - front.Y, back.EndX - back.Y) - Math.Max(front.X - front.EndY, back.X - back.EndY);
+        return distance >= 0 && front.Model.Place == Place.Floor && shared * 2 > back.EndX - back.X + back.EndY - back.Y
+            && front.Up + HeightOf(front.Model) - distance > back.Up + HeightOf(back.Model) / 2;
+    }
+
+    static bool BlocksEntrance(Placed thing) =>
+        thing is { Host: null, Model.Place: Place.Floor } && Overlaps(thing, House.Size - EntranceDepth, EntranceY, House.Size, EntranceEndY);
 
     bool IsFree(int x, int y, int endX, int endY) =>
         !things.Exists(other => other is { Host: null, Model.Place: Place.Floor } && Overlaps(other, x, y, endX, endY));
+
+    static bool Overlaps(Placed one, Placed other) => Overlaps(one, other.X, other.Y, other.EndX, other.EndY);
 
     static bool Overlaps(Placed other, int x, int y, int endX, int endY) => other.X < endX && x < other.EndX && other.Y < endY && y < other.EndY;
 }

@@ -74,12 +74,13 @@ public sealed class Neighbour
             own.Swap(dice, template.FavoriteItems);
             if (variant > 0)
                 own.Paper(dice);
-            foreach (var loved in room == 0 ? template.FavoriteItems : [])
-                if (!own.Put(loved))
-                    throw template.CreateError($"{plan.Name} has no free space for {loved.Name}");
             // Several trades share a plan. Mirror every second room, so that it doesn't look like a copy.
             if ((NeighbourTemplate.All.TakeWhile(other => other != template).Count(other => other.Rooms.Contains(plan)) + room) % 2 == 1)
                 own.Mirror();
+            own.ClearEntrance();
+            foreach (var loved in room == 0 ? template.FavoriteItems : [])
+                if (!own.Put(loved, dice))
+                    throw template.CreateError($"{plan.Name} has no free space for {loved.Name}");
             return own.HasSpaceForTwoPeople ? own.Room : throw template.CreateError($"there is no free space for two people in {plan.Name}");
         })];
     }

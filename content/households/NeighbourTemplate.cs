@@ -75,7 +75,8 @@ public sealed class NeighbourTemplate
                     Colors = [.. words.Select(static color => Convert.ToUInt32(color, 16))];
                     break;
                 case "loves":
-                    FavoriteItems = [.. words.Select(Catalogue.FindFurniture)];
+                    // Large items are placed first, so that they don't hide the small ones.
+                    FavoriteItems = [.. words.Select(Catalogue.FindFurniture).OrderBy(static item => item.Small)];
                     break;
                 case "behind":
                     PortraitBackgrounds = words;

@@ -14,6 +14,12 @@ public static class House
     /// <summary>The height of the walls, in units of 3D models.</summary>
     public const float WallHeight = WallCells / Model3D.CellsPerUnit;
 
+    /// <summary>The height of the border between the floor and the walls, in units of 3D models.</summary>
+    public const float SkirtingHeight = 2;
+
+    /// <summary>The height at which the border along the upper edge of the walls begins, in units of 3D models.</summary>
+    public const float VisibleWallHeight = WallHeight - 1.2f;
+
     public const float WallThickness = 2.6f;
 
     /// <summary>The distance from the floor down to the lawn, in units of 3D models.</summary>
@@ -45,7 +51,8 @@ public static class House
             Block(V(-WallThickness - .4, -WallThickness - .4, WallHeight - .8), V(.6, Size + .5, WallHeight + .8), .5))),
         ("rightBorder1", Model3D.Part().Add(trim, Block(V(-.4, -WallThickness - .4, WallHeight - .8), V(Size + .5, .6, WallHeight + .8), .5))),
         // This border between floor and walls stays visible when the walls are hidden, to show where the room ends.
-        ("floorBorder1", Model3D.Part().Add(trim, Block(V(0, -.4, -1), V(Size, .9, 2), .3), Block(V(-.4, 0, -1), V(.9, Size, 2), .3))),
+        ("floorBorder1", Model3D.Part().Add(trim,
+            Block(V(0, -.4, -1), V(Size, .9, SkirtingHeight), .3), Block(V(-.4, 0, -1), V(.9, Size, SkirtingHeight), .3))),
     ];
 
     public static bool IsGarden(string part) => part.StartsWith(GardenPrefix, StringComparison.Ordinal);

@@ -24,7 +24,7 @@ public static class CircusWallsAndFloors
                 Block(V(-1, 0, 0), V(House.Size + 1, 1.1, 1.2), .3),
                 Block(V(-1, 0, 45), V(House.Size + 1, 1.1, 45.8), .3));
         for (var i = 0; i < 12; i++)
-            paper.Add(Surfaces.Painted(0xFFE3A0), Slab(Star(2.3), .7, .2).Move((i + .5) * scallop, 1, 4.9));
+            paper.Add(Surfaces.Painted(0xFFE3A0), Slab(Star(2.3), .7, .2).Move((i + .5) * scallop, 1, 5.8));
         return paper;
     }
 

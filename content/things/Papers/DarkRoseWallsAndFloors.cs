@@ -19,7 +19,7 @@ public static class DarkRoseWallsAndFloors
             var leaf = new Vector2(side - 1.7f, off.Y + 2.7f);
             return MathF.Abs(leaf.X * .8f - leaf.Y * .6f) * 2.4f + MathF.Abs(leaf.X * .6f + leaf.Y * .8f) < 1.6f
                 || side < .2f && off.Y is < 0 and > -6 ? gold : null;
-        });
+        }).FitMotifs(high, 15.6f);
         var wood = Wood.Of(0x95503F, 0x7C3D33);
         var paper = Paper.Wall(44, new(Vector3.One) { Pattern = p => print(p.X, p.Z), Grain = p => .03f * Noise(p * 3) })
             .Add(wood, Block(V(-1, 0, 0), V(House.Size + 1, .5, 15), .1), Block(V(-1, 0, 0), V(House.Size + 1, 1, 2.4), .3))

@@ -22,12 +22,12 @@ public static class Floors
 
     static readonly Print sand = SurfacePatterns.Scattered(SurfacePatterns.Plain(0xF5DFB4), 14.7f, 17.6f, (off, i) =>
     {
-        off += new Vector2(HashNoise(i, 1) - .5f, HashNoise(i, 2) - .5f) * 9;
+        off += new Vector2(HashNoise(i, 1) - .5f, HashNoise(i, 2) - .5f) * 6;
         float turn = MathF.Atan2(off.X, off.Y), rib = MathF.Abs(MathF.Sin(turn * 7));
         return off.Length() < .8f + .3f * MathF.Cos(turn)
             ? Rgb(i % 2 == 0 ? rib > .5f ? 0xF9C7BCu : 0xF3B1A8u : rib > .5f ? 0xFFF6E8u : 0xEFDCC8u)
             : null;
-    });
+    }).FitMotifs(17.6f, 1, House.Size);
 
     public static Paper CandyHoneycomb() => CreateFloor(6, SurfacePatterns.Honeycomb(4.2f, 0xFFFAF2, 0xFFCBD5, 0xFFE9DC, 0xCBF1E2), gloss: .5f);
 
@@ -53,17 +53,18 @@ public static class Floors
 
     static readonly Print grass = SurfacePatterns.Scattered(SurfacePatterns.Stripes(11, 0xB2D68F, 0xBDDD9B), 11, 14.7f, (off, i) =>
     {
-        off += new Vector2(HashNoise(i, 1) - .5f, HashNoise(i, 2) - .5f) * 8;
+        off += new Vector2(HashNoise(i, 1) - .5f, HashNoise(i, 2) - .5f) * 4;
         return off.Length() < .42f ? Rgb(0xF8CF63)
             : off.Length() < .75f + .45f * MathF.Abs(MathF.Cos(MathF.Atan2(off.Y, off.X) * 3)) ? Rgb(0xFFFBF2)
             : null;
-    });
+    }).FitMotifs(14.7f, 1, House.Size);
 
     public static Paper MossyStones() => CreateFloor(9, SurfacePatterns.Bricks(0xE4DCCB, 0xCFCDB8, 0xA9C48C, 11, 7.33f, gap: .9f), gloss: .15f);
 
     public static Paper ConcertParquet() => CreateFloor(10, SurfacePatterns.Herringbone(0xA9714E, 0x8A573B, wide: 3.6667f), gloss: .8f);
 
-    public static Paper StarCarpet() => CreateCarpet(11, SurfacePatterns.Stars(SurfacePatterns.Plain(0xC3B7E8), 0xF8EBC2, 8, 1.2f));
+    public static Paper StarCarpet() => CreateCarpet(11,
+        SurfacePatterns.Stars(SurfacePatterns.Plain(0xC3B7E8), 0xF8EBC2, 8, 1.2f).FitMotifs(8, 1, House.Size));
 
     public static Paper TerracottaTiles() => CreateFloor(12, SurfacePatterns.Bricks(0xE5A382, 0xD68D6C, 0xF0D9C0, 8, 8, gap: .5f), gloss: .3f);
 

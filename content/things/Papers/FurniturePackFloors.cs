@@ -9,9 +9,9 @@ public static class FurniturePackFloors
     /// <summary>A floor of overlapping carpets.</summary>
     public static Paper TentCarpets()
     {
-        const float wide = 29.3333f, high = 22;
+        const float high = 22;
         (uint Ground, uint Band, uint Figure)[] dyes =
-            [(0xC993BE, 0xEBC3CF, 0xF5DDB0), (0xA593D6, 0xD5C6EE, 0xF5DDB0), (0xDDA0AE, 0xF3CDBE, 0xFBE7C4)];
+            [(0xD3AECB, 0xEACBD4, 0xF3E0C0), (0xBBAEDD, 0xD9CEEE, 0xF3E0C0), (0xE0B5BC, 0xF1D3C8, 0xF8E8CE)];
         return Paper.Floor(61, new(Vector3.One)
         {
             Fuzz = .3f,
@@ -19,7 +19,9 @@ public static class FurniturePackFloors
             Pattern = p =>
             {
                 var row = (int)MathF.Floor(p.Y / high);
-                var along = p.X / wide + (row % 2 == 0 ? 0 : .5f);
+                // Rows of three carpets alternate with rows of four, so that all of them are whole.
+                var wide = (float)House.Size / (row % 2 == 0 ? 3 : 4);
+                var along = p.X / wide;
                 var column = (int)MathF.Floor(along);
                 var (ground, band, figure) = dyes[((column + row * 2) % 3 + 3) % 3];
                 float u = MathF.Abs(along - column - .5f) * wide,
@@ -43,8 +45,9 @@ public static class FurniturePackFloors
         {
             // Some boards have a knot.
             int row = (int)MathF.Floor(y / 8.8f), at = (int)MathF.Floor(x / 17);
-            var off = new Vector2((x - (at + .2f + .6f * HashNoise(at, row, 2)) * 17) * .62f, y - (row + .3f + .4f * HashNoise(at, row, 3)) * 8.8f);
-            return HashNoise(at, row, 4) < .42f && off.Length() < .85f ? Rgb(off.Length() < .45f ? 0xB98556u : 0xCD9C6Au) : boards(x, y);
+            var off = new Vector2((x - (at + .2f + .6f * HashNoise(at, row, 2)) * 17) * .5f, y - (row + .3f + .4f * HashNoise(at, row, 3)) * 8.8f);
+            var size = off.Length() / (.4f + .8f * HashNoise(at, row, 5));
+            return HashNoise(at, row, 4) < .42f && size < 1 ? Rgb(size < .5f ? 0xCB9A6Bu : 0xDAB280u) : boards(x, y);
         }, gloss: .3f);
     }
 
@@ -57,8 +60,8 @@ public static class FurniturePackFloors
             float u = x / size - MathF.Round(x / size), v = y / size - MathF.Round(y / size), corner = MathF.Abs(u) + MathF.Abs(v);
             if (corner < .24f)
                 return Rgb(0x9CCBB0);
-            if (corner < .27f || MathF.Min(MathF.Abs(u), MathF.Abs(v)) < .015f)
-                return Rgb(0xD9CDB9);
+            if (corner < .27f || MathF.Min(MathF.Abs(u), MathF.Abs(v)) < .025f)
+                return Rgb(0xC9B79D);
             return Vector3.Lerp(Rgb(0xF8EEDF), Rgb(0xF1E2CE), HashNoise((int)MathF.Floor(x / size), (int)MathF.Floor(y / size), 8));
         }, gloss: .5f);
     }

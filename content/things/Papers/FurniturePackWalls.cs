@@ -6,7 +6,7 @@ public static class FurniturePackWalls
     /// <summary>Glossy tiles on the lower part of the wall, and wallpaper with coffee beans above.</summary>
     public static Paper CafeTiles()
     {
-        var tiles = SurfacePatterns.Bricks(0xA9D6C8, 0x98CBBB, 0xD3EADF, 6.2857f, 3.2f, gap: .28f);
+        var tiles = SurfacePatterns.Bricks(0xA9D6C8, 0x98CBBB, 0xD3EADF, 6.2857f, 3.2f, gap: .28f).Fit(3.2f, high: 22);
         var bean = Rgb(0xE6C39C);
         var above = SurfacePatterns.Scattered(SurfacePatterns.Stripes(5.5f, 0xF8E3C6, 0xFAE9D0), 11, 11, (off, i) =>
         {
@@ -14,7 +14,7 @@ public static class FurniturePackWalls
             var (u, v) = ((off.X * cos + off.Y * sin) / .85f, (off.Y * cos - off.X * sin) / 1.25f);
             return u * u + v * v < 1 && MathF.Abs(u - .25f * MathF.Sin(v * 3)) > .16f ? bean : null;
         });
-        return CreateWallpaper(60, above)
+        return CreateWallpaper(60, above.FitMotifs(11, 23.8f))
             .Add(Surfaces.China(0x9CCFBF) with { Gloss = .8f, Pattern = p => tiles(p.X, p.Z) }, Block(V(-1, 0, 0), V(House.Size + 1, .4, 22.5), .1))
             .Add(Wood.Walnut, Block(V(-1, 0, 22), V(House.Size + 1, 1.2, 23.8), .4));
     }
@@ -30,7 +30,7 @@ public static class FurniturePackWalls
                     MathF.Max(MathF.Abs(p.Y) - .55f, p.Z - House.WallHeight),
                     (47.4f - 4.2f * MathF.Sqrt(MathF.Max(1 - MathF.Pow((p.X / 11 - MathF.Floor(p.X / 11)) * 2 - 1, 2), 0)) - p.Z) * .5f),
                 V(-1, -.6, 42), V(House.Size + 1, .6, House.WallHeight + .1)))
-            .Add(Surfaces.Gold, [.. Enumerable.Range(0, 9).Select(static i => Ball(V(i * 11, .5, 46.6), .8))]);
+            .Add(Surfaces.Gold, [.. Enumerable.Range(1, 7).Select(static i => Ball(V(i * 11, .5, 46.6), .8))]);
     }
 
     public static Paper LogWall()
@@ -43,7 +43,7 @@ public static class FurniturePackWalls
     /// <summary>A wall of white windows, with blurred leaves behind steamed-up glass.</summary>
     public static Paper GlassHouse()
     {
-        var bricks = SurfacePatterns.Bricks(0xF3D3BC, 0xEBC3A8, 0xFBEBDD, 6.2857f, 3, gap: .4f);
+        var bricks = SurfacePatterns.Bricks(0xF3D3BC, 0xEBC3A8, 0xFBEBDD, 6.2857f, 3, gap: .4f).Fit(3, high: 11.6f);
         var iron = Surfaces.Painted(0xFFFBF2) with { Gloss = .5f };
         var wall = CreateWallpaper(63, static (x, z) =>
         {

@@ -21,8 +21,9 @@ public static class ObservatoryWallsAndFloors
                 if (z < 16 + 3 * MathF.Sin(x * 2 + 4.4f) + MathF.Abs(MathF.Sin(x * 6)))
                     return Rgb(0xB3A9DF);
                 // There are more stars at the top of the wall.
-                var star = stars(p.X, z);
-                int column = (int)MathF.Floor(p.X / 8), row = (int)MathF.Floor(z / 8 + (column % 2 == 0 ? 0 : .5f));
+                var starZ = z + 2.5f;
+                var star = stars(p.X, starZ);
+                int column = (int)MathF.Floor(p.X / 8), row = (int)MathF.Floor(starZ / 8 + (column % 2 == 0 ? 0 : .5f));
                 if (star != Vector3.Zero && HashNoise(column, row, 4) < (row - 2) * .22f)
                     return star;
                 var i = 1;

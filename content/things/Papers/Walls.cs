@@ -3,16 +3,19 @@ namespace Casolet.Content.Things.Papers;
 /// <summary>The wallpapers that don't belong to a furniture pack. Some of them have wooden panels.</summary>
 public static class Walls
 {
+    /// <summary>The height of the rail above wooden panels, in units of 3D models.</summary>
+    const float RailTop = 15.7f;
+
     static readonly Surface white = Surfaces.Painted(0xFFF6E9) with { Gloss = .3f };
 
-    public static Paper MintBlossoms() => CreateWallpaper(18, SurfacePatterns.Blossoms(0xBFE0D0, 0xC9E7D8, 0xFFFBF0, 0xF7CB6B)).AddPanels(white);
+    public static Paper MintBlossoms() => CreateWallpaper(18, CreateBlossoms(0xBFE0D0, 0xC9E7D8, 0xFFFBF0, 0xF7CB6B)).AddPanels(white);
 
-    public static Paper PeachBlossoms() => CreateWallpaper(1, SurfacePatterns.Blossoms(0xF7C6BA, 0xFAD3C8, 0xFFFBF2, 0xF7CB6B)).AddPanels(white);
+    public static Paper PeachBlossoms() => CreateWallpaper(1, CreateBlossoms(0xF7C6BA, 0xFAD3C8, 0xFFFBF2, 0xF7CB6B)).AddPanels(white);
 
-    public static Paper LilacStars() =>
-        CreateWallpaper(2, SurfacePatterns.Stars(SurfacePatterns.Stripes(7.33f, 0xC9C2F0, 0xD3CDF5), 0xFFF4CC, 7.33f, 1.5f)).AddPanels(white);
+    public static Paper LilacStars() => CreateWallpaper(2,
+        SurfacePatterns.Stars(SurfacePatterns.Stripes(7.33f, 0xC9C2F0, 0xD3CDF5), 0xFFF4CC, 7.33f, 1.5f).FitMotifs(7.33f, RailTop)).AddPanels(white);
 
-    public static Paper ButterTiles() => CreateWallpaper(3, SurfacePatterns.Tiles(0xFBE3A6, 0xFDEBBF, 5.5f));
+    public static Paper ButterTiles() => CreateWallpaper(3, SurfacePatterns.Tiles(0xFBE3A6, 0xFDEBBF, 5.5f).Fit(5.5f));
 
     /// <summary>A wallpaper with blue stripes above white boards.</summary>
     public static Paper SeasideBoards() => CreateWallpaper(4, SurfacePatterns.Stripes(5.5f, 0xBCDFF0, 0xCDE9F5)).AddPanels(white, high: 24);
@@ -43,7 +46,7 @@ public static class Walls
             var (sin, cos) = MathF.SinCos(i * 2.4f);
             float along = off.X * cos + off.Y * sin, across = off.Y * cos - off.X * sin;
             return MathF.Max(MathF.Abs(along) - .8f, 0) is var over && over * over + across * across < .1f ? Rgb(colors[(i % 5 + 5) % 5]) : null;
-        })).AddPanels(white, high: 9);
+        }).FitMotifs(5, 9.7f)).AddPanels(white, high: 9);
     }
 
     /// <summary>A wallpaper with young birches. Their treetops form a row at the top of the wall.</summary>
@@ -84,35 +87,37 @@ public static class Walls
 
     public static Paper IvyTrellis() => CreateWallpaper(9, SurfacePatterns.Scattered((x, z) =>
     {
-        const float step = 11;
-        float a = (x + z) / step, b = (x - z) / step;
+        // The laths cross where the leaves are.
+        float a = (x + z) / IvyStep + .25f, b = (x - z) / IvyStep + .25f;
         return Rgb(MathF.Min(MathF.Abs(a - MathF.Round(a)), MathF.Abs(b - MathF.Round(b))) < .035f ? 0xE3DCBFu : 0xF6F1DEu);
-    }, 11, 11, (off, _) =>
-    {
-        // Ivy grows on the trellis, in groups of three leaves that meet in the middle.
-        var turn = MathF.Atan2(off.X, off.Y);
-        return off.Length() < 1.9f * MathF.Abs(MathF.Cos(turn * 1.5f)) ? Rgb(0xA3CB94) : null;
-    })).AddPanels(Wood.Pale);
+    }, IvyStep / 2, IvyStep, static (off, _) =>
+        ivyLeaf.Distance(off) > 0 ? null : Rgb(MathF.Abs(off.X) < .16f && off.Y > -1 ? 0x86B57Cu : 0xA3CB94u))
+        .FitMotifs(IvyStep, RailTop)).AddPanels(Wood.Pale);
+
+    const float IvyStep = 14.6667f;
+    static readonly Outline ivyLeaf = Heart(2.1);
 
     public static Paper SheetMusic() => CreateWallpaper(10, (x, z) =>
     {
-        const float step = 12;
-        var up = z - MathF.Floor(z / step) * step - 1.6f * MathF.Sin(x * .07f) - 3;
+        // Three staves fit between the rail and the ceiling.
+        const float step = (House.VisibleWallHeight - RailTop) / 3;
+        z -= RailTop;
+        var up = z - MathF.Floor(z / step) * step - 1.2f * MathF.Sin(x / House.Size * MathF.Tau) - 2.3f;
         var line = up is > -.12f and < 4.92f && MathF.Abs(up / 1.2f - MathF.Round(up / 1.2f)) < .1f;
         int note = (int)MathF.Floor(x / 4.889f), row = (int)MathF.Floor(z / step);
         float high = (int)(HashNoise(note, row, 8) * 7) * .6f + .6f, dx = x - (note + .5f) * 4.889f, dy = up - high;
         var ink = HashNoise(note, row, 9) < .5f && (dx * dx + dy * dy * 1.7f < .42f || dx is > .42f and < .66f && dy is > 0 and < 3.2f);
-        return Rgb(ink ? 0xC9A58Cu : line ? 0xEADBC3u : 0xFBF1DEu);
+        return Rgb(ink ? 0xA97F66u : line ? 0xDDC6A6u : 0xFBF1DEu);
     }).AddPanels(Wood.Walnut);
 
-    public static Paper VelvetRoses() => CreateWallpaper(11, SurfacePatterns.Blossoms(0xD98C93, 0xE0989D, 0xF3BDB9, 0xF9DFC6)).AddPanels(white);
+    public static Paper VelvetRoses() => CreateWallpaper(11, CreateBlossoms(0xD98C93, 0xE0989D, 0xF3BDB9, 0xF9DFC6)).AddPanels(white);
 
-    public static Paper WhiteBricks() => CreateWallpaper(12, SurfacePatterns.Bricks(0xFBF1E4, 0xF1E1CF, 0xDCC8B4, 8, 3.6f));
+    public static Paper WhiteBricks() => CreateWallpaper(12, SurfacePatterns.Bricks(0xF5E6D9, 0xEAD6C6, 0xD0B5A0, 8, 3.6f).Fit(3.6f));
 
     /// <summary>A bathroom wallpaper with glossy tiles on the lower part of the wall.</summary>
     public static Paper BathTiles()
     {
-        var tiles = SurfacePatterns.Tiles(0xA9DCE0, 0xB8E4E6, 5.5f);
+        var tiles = SurfacePatterns.Tiles(0xA9DCE0, 0xB8E4E6, 5.5f).Fit(5.5f, high: 27);
         return CreateWallpaper(13, SurfacePatterns.Plain(0xFDF4E6))
             .Add(Surfaces.China(0xB7E2E4) with { Gloss = .8f, Pattern = p => tiles(p.X, p.Z) }, Block(V(-1, 0, 0), V(House.Size + 1, .4, 27.5), .1))
             .Add(Surfaces.China(0x8ECBD2), Block(V(-1, 0, 27), V(House.Size + 1, .9, 28.6), .35));
@@ -123,6 +128,9 @@ public static class Walls
         Pattern = p => print(p.X, p.Z),
         Grain = p => .02f * Noise(p * 3),
     });
+
+    static Print CreateBlossoms(uint ground, uint stripe, uint petal, uint heart) =>
+        SurfacePatterns.Blossoms(ground, stripe, petal, heart).FitMotifs(9, RailTop);
 
     /// <summary>Covers the lower part of the wall with narrow vertical boards and a rail.</summary>
     static Paper AddPanels(this Paper paper, Surface wood, double high = 15) => paper

@@ -32,12 +32,24 @@ public static class SurfacePatterns
         return figure(off, column * 7 + row) ?? ground(x, y);
     };
 
+    /// <summary>Stretches a pattern slightly so that whole rows of it fit between two heights.</summary>
+    /// <param name="row">The height of each row. The first row begins at 0.</param>
+    public static Print Fit(this Print print, float row, float low = House.SkirtingHeight, float high = House.VisibleWallHeight)
+    {
+        var scale = MathF.Round((high - low) / row) * row / (high - low);
+        return (x, y) => print(x, (y - low) * scale);
+    }
+
+    /// <summary>Stretches a <see cref="Scattered"/> pattern slightly so that none of its motifs is cut off at the top or the bottom.</summary>
+    public static Print FitMotifs(this Print print, float stepY, float low, float high = House.VisibleWallHeight) =>
+        print.Fit(stepY / 2, low + stepY / 4, high - stepY / 4);
+
     /// <summary>Creates soft stripes with some small blossoms.</summary>
     public static Print Blossoms(uint ground, uint stripe, uint petal, uint heart)
     {
         var (leaf, middle) = (Rgb(petal), Rgb(heart));
         return Scattered(Stripes(7.33f, ground, stripe), 7.33f, 9, (off, _) =>
-            off.Length() > .75f + .45f * MathF.Abs(MathF.Cos(MathF.Atan2(off.Y, off.X) * 2)) ? null : off.Length() < .42f ? middle : leaf);
+            off.Length() > .8f + .6f * MathF.Abs(MathF.Cos(MathF.Atan2(off.X, off.Y) * 2.5f)) ? null : off.Length() < .42f ? middle : leaf);
     }
 
     public static Print Dots(Print ground, uint dot, float step, float radius)
