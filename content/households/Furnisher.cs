@@ -17,9 +17,6 @@ sealed class Furnisher
     /// <summary>Rooms with this many tables don't get another one for the favorite items.</summary>
     const int MaxTables = 3;
 
-    /// <summary>The part of the floor behind the steps outside, in cells. It stays free, so that people can come in.</summary>
-    const int EntranceY = 36, EntranceEndY = 50, EntranceDepth = 18;
-
     // For variety, some items of these kinds are replaced with similar ones.
     static readonly HashSet<SubTab> swapped = [SubTab.Chair, SubTab.Lamp, SubTab.Plant, SubTab.Picture, SubTab.Carpet];
 
@@ -123,7 +120,7 @@ sealed class Furnisher
     /// <summary>Moves furniture that stands in front of the entrance to the nearest suitable place.</summary>
     public void ClearEntrance()
     {
-        foreach (var old in things.Where(BlocksEntrance).ToList())
+        foreach (var old in things.Where(static thing => thing.BlocksEntrance).ToList())
         {
             var place = things.IndexOf(old);
             things.RemoveAt(place);
@@ -170,7 +167,7 @@ sealed class Furnisher
             return;
         foreach (var table in tables.Where(table => !things.Exists(thing => thing.Model == table)).OrderBy(_ => dice.Next()))
         {
-            if (FindPlaceAtWall(table) is not { } placed || BlocksEntrance(placed) || CountCovered(placed) > 0)
+            if (FindPlaceAtWall(table) is not { } placed || placed.BlocksEntrance || CountCovered(placed) > 0)
                 continue;
             things.Add(placed);
             if (HasSpaceForTwoPeople && FindPlaceOnFurniture(loved) != null)
@@ -214,7 +211,7 @@ sealed class Furnisher
             from x in Enumerable.Range(gap, House.Size)
             let place = start with { X = x, Y = y }
             where place.EndX < House.Size && place.EndY < House.Size && IsFree(x - gap, y - gap, place.EndX + gap, place.EndY + gap)
-            orderby BlocksEntrance(place), CountCovered(place), Math.Abs(x - start.X) + Math.Abs(y - start.Y)
+            orderby place.BlocksEntrance, CountCovered(place), Math.Abs(x - start.X) + Math.Abs(y - start.Y)
             select place;
         return places.FirstOrDefault();
     }
@@ -232,9 +229,6 @@ sealed class Furnisher
         return distance >= 0 && front.Model.Place == Place.Floor && shared * 2 > back.EndX - back.X + back.EndY - back.Y
             && front.Up + HeightOf(front.Model) - distance > back.Up + HeightOf(back.Model) / 2;
     }
-
-    static bool BlocksEntrance(Placed thing) =>
-        thing is { Host: null, Model.Place: Place.Floor } && Overlaps(thing, House.Size - EntranceDepth, EntranceY, House.Size, EntranceEndY);
 
     bool IsFree(int x, int y, int endX, int endY) =>
         !things.Exists(other => other is { Host: null, Model.Place: Place.Floor } && Overlaps(other, x, y, endX, endY));

@@ -16,6 +16,12 @@ public sealed record Placed(Model3D Model, int X, int Y, int Up, int Degree, Pla
 
     public int EndX => X + (IsTurned ? Model.Depth : Model.Length);
     public int EndY => Y + (IsTurned ? Model.Length : Model.Depth);
+
+    /// <summary>
+    /// Whether this piece of furniture is in the way of people who come in. The steps outside reach from y = 32 to 54. Furniture may be at their
+    /// sides, but not in the middle.
+    /// </summary>
+    public bool BlocksEntrance => this is { Host: null, Model.Place: Place.Floor, Y: < 50, EndY: > 36, EndX: > House.Size - 18 };
 }
 
 /// <summary>The plan of a furnished room, which is read from a .room file. README.md explains the format.</summary>

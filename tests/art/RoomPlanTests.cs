@@ -2,7 +2,6 @@ namespace Casolet.Art.Tests;
 
 // Without this alias, Catalogue would refer to the namespace Casolet.Catalogue.
 using Catalogue = Content.Things.Catalogue;
-using House = Content.Things.House;
 using Place = Content.Things.Place;
 using Placed = Content.Things.Placed;
 using RoomPlan = Content.Things.RoomPlan;
@@ -18,13 +17,8 @@ public class RoomPlanTests
 
     [Theory]
     [MemberData(nameof(Rooms))]
-    public void No_furniture_blocks_the_way_from_the_steps_into_the_room(string name)
-    {
-        // The steps outside reach from y = 32 to 54. At their sides, furniture may be in front of them, as long as people can enter in the middle.
-        const int startY = 36, endY = 50, depth = 18;
-        Assert.DoesNotContain(Catalogue.Rooms.Single(room => room.Name == name).Furniture, static thing =>
-            thing is { Host: null, Model.Place: Place.Floor, Y: < endY, EndY: > startY, EndX: > House.Size - depth });
-    }
+    public void No_furniture_blocks_the_way_from_the_steps_into_the_room(string name) =>
+        Assert.DoesNotContain(Catalogue.Rooms.Single(room => room.Name == name).Furniture, static thing => thing.BlocksEntrance);
 
     internal static void AssertItemsFit(RoomPlan room, string name)
     {
