@@ -43,14 +43,14 @@ public static class ForestDecorations
         var fur = Cloth.Felt(0xA97B58) with { Pattern = p => back.Distance(p) > .8f ? pale : brown };
         hedgehog.Add(fur, back);
         // The prickles form rows across the back.
-        for (var row = 0; row < 5; row++)
-            for (var column = row % 2 - 5; column <= 5; column += 2)
+        for (var row = 0; row < 6; row++)
+            for (var column = row % 2 - 6; column <= 6; column += 2)
             {
-                var (x, across) = MathF.SinCos(column * .27f);
-                var (behind, up) = MathF.SinCos(row * .4f);
+                var (x, across) = MathF.SinCos(column * .22f);
+                var (behind, up) = MathF.SinCos(row * .34f);
                 var way = V(x, -behind * across, up * across);
                 var skin = Leaves.FindSurfacePoint(back, middle, way);
-                hedgehog.Add(fur, Rod(skin, skin + way + V(0, -.5, 0), .8, .25));
+                hedgehog.Add(fur, Rod(skin, skin + way * 1.1f + V(0, -.5, 0), .6, .2));
             }
         var face = Cloth.Felt(0xF8DDB8);
         hedgehog.Add(face,

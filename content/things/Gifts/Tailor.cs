@@ -15,13 +15,15 @@ public static class Tailor
         hedgehog.Add(Cloth.Felt(0xFFE6C8), face).Add(Surfaces.Ink, Ball(V(4.5, 6.5, 2.4), .6));
         hedgehog.Face(face, snout, .75, .4, .4);
         hedgehog.Add(Cloth.Felt(0xFFE6C8),
-            Egg(V(2.3, 4.3, 4.9), V(.9, .45, 1)), Egg(V(6.7, 4.3, 4.9), V(.9, .45, 1)), Ball(V(4.5, .1, 1.8), .7));
+            Egg(V(2, 4, 5.2), V(1.1, .5, 1.2)), Egg(V(7, 4, 5.2), V(1.1, .5, 1.2)));
         uint[] heads = [0xFFF8EC, 0xF7C04E, 0x5FA8D8];
-        // The pins are in three rows.
+        // The pins are in rows of one color each.
         for (var i = 0; i < 9; i++)
         {
-            var skin = Leaves.FindSurfacePoint(back, V(2.1 + i % 3 * 2.4, .8 + i / 3 * 1.5, 2.6), Vector3.UnitZ);
-            var head = skin + V(0, -.3, .9);
+            var (behind, up) = MathF.SinCos(i / 3 * .6f);
+            var way = Vector3.Normalize(V((i % 3 - 1) * 1.2, -behind, up));
+            var skin = Leaves.FindSurfacePoint(back, middle, way);
+            var head = skin + way * .6f + V(0, 0, .4);
             hedgehog.Add(Surfaces.Silver, Rod(skin, head, .2)).Add(Surfaces.China(heads[i / 3]), Ball(head, .6));
         }
         return hedgehog;
