@@ -23,7 +23,7 @@ public static class Tailor
             var (behind, up) = MathF.SinCos(i / 3 * .6f);
             var way = Vector3.Normalize(V((i % 3 - 1) * 1.2, -behind, up));
             var skin = Leaves.FindSurfacePoint(back, middle, way);
-            var head = skin + way * .6f + V(0, 0, .4);
+            var head = skin + way * .6f + V(0, 0, .2);
             hedgehog.Add(Surfaces.Silver, Rod(skin, head, .2)).Add(Surfaces.China(heads[i / 3]), Ball(head, .6));
         }
         return hedgehog;
