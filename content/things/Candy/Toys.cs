@@ -6,21 +6,23 @@ public static class Toys
     public static Model3D GingerbreadMan()
     {
         var man = Model3D.OnTables(103490, SubTab.Toy, 13, 6);
-        var body = Blend(1.2,
-            Rod(V(6.5, 2.4, 12.2), V(6.5, 2.9, 12.2), 3.9), Rod(V(6.5, 2.4, 6.6), V(6.5, 2.9, 6.6), 3.1),
-            Rod(V(6.5, 2.6, 8.2), V(1.8, 2.6, 9.2), 1.7), Rod(V(6.5, 2.6, 8.2), V(11.2, 2.6, 7.2), 1.7),
+        var body = Blend(.8,
+            Rod(V(6.5, 2.4, 12.3), V(6.5, 2.9, 12.3), 3.8), Rod(V(6.5, 2.4, 6), V(6.5, 2.9, 6), 2.9),
+            Rod(V(6.5, 2.6, 7.2), V(1.8, 2.6, 8.2), 1.7), Rod(V(6.5, 2.6, 7.2), V(11.2, 2.6, 6.2), 1.7),
             Rod(V(5.4, 2.6, 5), V(3.8, 2.9, 1.7), 1.7), Rod(V(7.6, 2.6, 5), V(9.2, 2.9, 1.7), 1.7));
         // The gingerbread man is flat like a biscuit, but has round edges.
         var flat = Both(body, Block(V(0, .8, 0), V(13, 4.4, 17), .8), 1);
         man.Add(Cloth.Felt(0xD0915C) with { Grain = p => .08f * Noise(p * 3) }, flat);
         var icing = Bakery.Glaze(Bakery.Cream);
         // Each arm and leg has a band of icing.
-        foreach (var (x, z, turn) in new[] { (1.9, 9.2, 12), (11.1, 7.2, 12), (4.2, 2.6, -64), (8.8, 2.6, 64) })
+        foreach (var (x, z, turn) in new[] { (1.9, 8.2, 12), (11.1, 6.2, 12), (4.2, 2.6, -64), (8.8, 2.6, 64) })
             man.Add(icing, Both(flat.Grow(.25), Block(V(-.45, -3, -2.2), V(.45, 3, 2.2), .2).Turn(Vector3.UnitY, turn).Move(x, 2.6, z), .2));
         man.Add(Surfaces.Ink, Ball(V(5.1, 4.5, 12.9), .5), Ball(V(7.9, 4.5, 12.9), .5));
         man.Add(icing, BentRod(V(4.9, 4.5, 11.4), V(6.5, 4.7, 9.9), V(8.1, 4.5, 11.4), .3, .3));
         man.Add(Cloth.Felt(0xF9A8A0), Egg(V(4.1, 4.3, 11.7), V(.7, .35, .5)), Egg(V(8.9, 4.3, 11.7), V(.7, .35, .5)));
-        man.Add(Bakery.Glaze(Bakery.Cherry), Ball(V(6.5, 4.5, 7.4), .6), Ball(V(6.5, 4.5, 5.4), .6));
+        man.Add(Bakery.Glaze(Bakery.Cherry), Ball(V(6.5, 4.5, 7), .6), Ball(V(6.5, 4.5, 5), .6));
+        // The ribbon goes around his neck.
+        man.Add(Cloth.Felt(Bakery.Mint), Both(flat.Grow(.3), Block(V(3.9, -1, 8.4), V(9.1, 7, 9.6), .6), .3));
         foreach (var side in new[] { -1, 1 })
             man.Add(Cloth.Felt(Bakery.Mint), Egg(Vector3.Zero, V(1.3, .5, .85)).Turn(Vector3.UnitY, side * 14).Move(6.5 + side * 1.3, 4.6, 9.2));
         man.Add(Cloth.Felt(Bakery.Mint), Ball(V(6.5, 4.8, 9.2), .55));

@@ -31,7 +31,6 @@ public static class ClockFurniture
         seat.Add(Wood.Cherry, Blend(1.2, Block(V(.2, .2, 29.6), V(wide - .2, 6.4, 34), 1), Disc(9.7, 6, 1).Move(x, .4, dial)));
         seat.Add(Brass, Block(V(0, 0, 29), V(wide, 6.8, 30.4), .6));
         seat.Put(Dial(8, Brass, Surfaces.Painted(Cream)), V(x, 5.8, dial)).AddHand(V(x, 7.6, dial), 4, 9.6, .6);
-        seat.Put(Dial(6, Brass, Surfaces.Painted(Cream)), V(x, 1, dial), turn: 180);
         // The minute hand bends below the bird.
         seat.Add(Surfaces.Ink, BentRod(V(x, 8, dial), V(x + 4, 8.4, dial + .2), V(x + 7.4, 8.4, dial - 1.6), .75, .6));
         seat.Put(SleepingBird(), V(x + 4, 8.6, dial + .2), 1.12);

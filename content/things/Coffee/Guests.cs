@@ -84,7 +84,7 @@ public static class Guests
             Pattern = p =>
             {
                 var off = new Vector2((p.X - stamp.X) / 1.9f, (p.Z - stamp.Z) / 2.6f);
-                var bean = p.Y > stamp.Y && off.LengthSquared() < 1 && MathF.Abs(off.X - .25f * MathF.Sin(off.Y * 3)) > .17f;
+                var bean = off.LengthSquared() < 1 && MathF.Abs(off.X - .25f * MathF.Sin(off.Y * 3)) > .17f;
                 return Rgb(bean ? 0xB5694Au
                     : MathF.Sin(p.Z * 7) * MathF.Sin(MathF.Atan2(p.Y - stamp.Y, p.X - stamp.X) * 40) > .3f ? 0xDDB47Eu
                     : 0xE9C896u);
@@ -92,12 +92,17 @@ public static class Guests
         };
         Shape Standing(Shape sack) => Both(sack, Block(V(-3, -3, 0), V(30, 30, 40), .6), .9);
         // The tall sack is tied at the top. The other one is open.
-        sacks.Add(Sacking(V(13, 5.4, 6)), Emboss(
+        var tall = Sacking(V(13, 5.4, 6));
+        sacks.Add(tall, Emboss(
             Standing(Blend(2.4,
                 Egg(V(13, 5.4, 4.4), V(5.6, 5.4, 5.6)),
-                Egg(V(13, 5.4, 9), V(4, 3.8, 4.4)),
-                Rod(V(13, 5.4, 13), V(10.8, 5.4, 17), .9, 1.6), Rod(V(13, 5.4, 13), V(15.2, 5.4, 17), .9, 1.6))), .3,
-            p => .2f * MathF.Sin(MathF.Atan2(p.Y - 5.4f, p.X - 13) * 8) * SmoothStep(7, 12, p.Z) * SmoothStep(16, 14, p.Z)));
+                Egg(V(13, 5.4, 9), V(4, 3.8, 4.4)))), .3,
+            p => .2f * MathF.Sin(MathF.Atan2(p.Y - 5.4f, p.X - 13) * 8) * SmoothStep(7, 12, p.Z)));
+        // The cloth above the knot spreads like a fan.
+        const float fold = .14f;
+        var edge = Enumerable.Range(-6, 13).Select(i => P(Math.Sin(i * fold), Math.Cos(i * fold)) * (i % 2 == 0 ? 6.2f : 6.7f));
+        sacks.Add(tall, Emboss(Slab(new([P(-1.4, 0), .. edge, P(1.4, 0)]), 1.3, .5), .35,
+            p => .3f * MathF.Cos(MathF.Atan2(p.X, p.Z + .5f) / fold * MathF.PI)).Move(13, 5.4, 12.6));
         sacks.Add(Surfaces.Painted(0xEC7460), Ring(V(13, 5.4, 13.6), 1.9, .6));
         var open = V(5.6, 8.2, 0);
         sacks.Add(Sacking(V(5.6, 8.2, 4)),
@@ -114,8 +119,6 @@ public static class Guests
         }
         sacks.Add(Surfaces.Gold, Cut(Rod(V(6.4, 9.4, 9.8), V(8, 8.2, 11), 1.4), Rod(V(6, 10, 11), V(7.8, 8.6, 12.4), 1.4), .2))
             .Add(Wood.Honey, Rod(V(8.4, 7.8, 11.4), V(10.4, 6.4, 13.2), .5, .65));
-        foreach (var (x, y) in new[] { (11.6, 12.6), (13.4, 11.8), (2.2, 13.5) })
-            sacks.Add(Bar.CoffeeBean, Egg(V(x, y, .5), V(.95, .7, .55)));
         return sacks;
     }
 

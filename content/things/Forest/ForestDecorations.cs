@@ -38,15 +38,26 @@ public static class ForestDecorations
     public static Model3D HedgehogPlush()
     {
         var hedgehog = Model3D.OnTables(103622, SubTab.Toy, 10, 8);
-        var prickles = Cloth.Felt(0xA97B58) with { Fuzz = 1, Grain = p => .9f * Noise(p * 3.6f) };
-        hedgehog.Add(prickles, Egg(V(5, 3.4, 4), V(4.4, 3.6, 4)));
+        var (middle, brown, pale) = (V(5, 4.2, 3.4), Rgb(0xA97B58), Rgb(0xDDB488));
+        var back = Egg(middle, V(3.7, 3, 3.3));
+        var fur = Cloth.Felt(0xA97B58) with { Pattern = p => back.Distance(p) > .8f ? pale : brown };
+        hedgehog.Add(fur, back);
+        // The prickles form rows across the back.
+        for (var row = 0; row < 6; row++)
+            for (var column = row % 2 - 6; column <= 6; column += 2)
+            {
+                var (x, across) = MathF.SinCos(column * .22f);
+                var (behind, up) = MathF.SinCos(row * .34f);
+                var way = V(x, -behind * across, up * across);
+                var skin = Leaves.FindSurfacePoint(back, middle, way);
+                hedgehog.Add(fur, Rod(skin, skin + way * 1.1f + V(0, -.5, 0), .6, .2));
+            }
         var face = Cloth.Felt(0xF8DDB8);
         hedgehog.Add(face,
             Blend(.6, Egg(V(5, 6.2, 3), V(2.5, 1.9, 2.2)), Rod(V(5, 6.8, 3), V(5, 8.5, 3.2), 1.1, .5)),
             Ball(V(3, 5.8, .9), .95), Ball(V(7, 5.8, .9), .95),
-            Ball(V(2.6, 5.4, 5.6), .8), Ball(V(7.4, 5.4, 5.6), .8));
+            Egg(V(2.7, 5.4, 6.5), V(1.1, .5, 1.1)), Egg(V(7.3, 5.4, 6.5), V(1.1, .5, 1.1)));
         hedgehog.Add(Surfaces.Ink, Ball(V(5, 8.9, 3.3), .55), Ball(V(3.9, 7.4, 4), .36), Ball(V(6.1, 7.4, 4), .36));
-        hedgehog.Add(Cloth.Felt(0xEE8F7F), Ball(V(6.6, 2.4, 7.4), 1), Ball(V(3.2, 2.2, 7), .8));
         return hedgehog;
     }
 
@@ -62,8 +73,9 @@ public static class ForestDecorations
             Cut(Cut(cone, cone.Grow(-1), .2), Both(Block(V(6.4, 12, -3), V(17.6, 40, 17), 3.4), Block(V(0, 12, -3), V(24, 40, 17), 1), .4), .6));
         tent.Add(Wood.Honey, Rod(V(12, 11, 24), V(13.4, 10.4, 31), .5), Rod(V(12, 11, 24), V(10.4, 11.4, 30.4), .5));
         tent.Add(Cloth.Knitted(0xF7D8A0), Cushion(V(12, 12, 1.4), 8, 7, 1.4));
-        for (var i = 0; i < 6; i++)
-            tent.Add(Surfaces.Lit(0xFFE7A2, .9f), Ball(V(7.4 + i * 1.85, 20.2 - MathF.Abs(i - 2.5f) * .8, 13.6 - MathF.Abs(i - 2.5f) * 1.4), .6));
+        tent.Add(Surfaces.Paper, BentRod(V(8, 14, 13), V(12, 14, 9.8), V(16, 14, 13), .15, .15));
+        for (var i = -2; i <= 2; i++)
+            tent.Add(Surfaces.Lit(i % 2 == 0 ? 0xFFC94Du : 0xFF9A80u, .5f), Ball(V(12 + i * 1.6, 14, 10.9 + i * i * .25), .6));
         return tent;
     }
 
@@ -209,10 +221,14 @@ public static class ForestDecorations
         tub.Add(stone, Cut(Block(V(.6, .6, 0), V(31.4, 19.4, 10), 4.6), Block(V(3.4, 3.4, 3), V(28.6, 16.6, 20), 3.6), .8));
         tub.Add(new Surface(Rgb(0x9AD9E4)) { Gloss = 1.6f, Roughness = .1f, Emission = .1f, Grain = p => .1f * MathF.Sin(p.X + p.Y * 1.4f) },
             Block(V(3, 3, 2), V(29, 17, 8), 2.4));
-        foreach (var (x, y, r) in new[] { (8f, 7f, 2.6f), (23, 12, 3), (25, 6.4f, 1.9f) })
+        foreach (var (x, y, r) in new[] { (8f, 9f, 2.6f), (20.6f, 13.6f, 1.9f), (25.4f, 6.6f, 2.8f) })
             tub.Add(Leaves.Greens[1], Cut(Drum(V(x, y, 7.9), r, .4, .15), Block(V(x, y - .3, 7), V(x + 5, y + .3, 10), .1), .1));
-        tub.Add(Cloth.Felt(0xF9B4C4), Ball(V(23, 12, 8.9), 1.1), Ball(V(24, 12.6, 8.7), .8), Ball(V(22.2, 12.8, 8.7), .8));
-        tub.Add(Wood.Honey, Rod(V(16, 1, 8), V(16, 1, 15), .9), BentRod(V(16, 1, 15), V(16, 2, 17), V(16, 6, 14.6), .8, .7));
+        tub.AddDaisy(V(25.4, 6.4, 8.8), 2, 0xF9B4C4);
+        // The tap has a cross-shaped handle.
+        tub.Add(Surfaces.Gold,
+            Drum(V(16, 2.2, 9.4), 1.7, 1.2, .3), Rod(V(16, 2.2, 10), V(16, 2.2, 16.2), .8),
+            BentRod(V(16, 2.2, 13.4), V(16, 6.4, 14.6), V(16, 6.4, 12), .75, .75), Drum(V(16, 6.4, 11), 1.1, 1.3, .15),
+            Rod(V(14, 2.2, 16.3), V(18, 2.2, 16.3), .5), Rod(V(16, .4, 16.3), V(16, 4.2, 16.3), .5));
         return tub;
     }
 }

@@ -166,12 +166,13 @@ public static class ForestFurniture
         var stove = Model3D.OnFloor(103606, SubTab.Kitchen, 18, 14).AddEffect("Steam", 13, 5.6, 17.2, size: 1.5);
         var clay = Surfaces.Painted(0xFBE9D0) with { Gloss = .15f, Grain = p => .08f * Noise(p * 1.3f) };
         stove.Add(clay,
-            Cut(Block(V(.8, .8, 1.4), V(17.2, 13, 12), 2.2), Blend(1, Block(V(5, 8, 2.6), V(13, 20, 6), .6), Egg(V(9, 14, 6), V(4, 6, 3.2))), .5),
-            Lathe(V(4, 4, 10), .6, (3, 0), (2.2, 7), (2, 17)));
+            Cut(Block(V(.8, .8, 1.4), V(17.2, 13, 12), 2.2), Blend(1, Block(V(5, 8, 2.6), V(13, 20, 6), .6), Egg(V(9, 14, 6), V(4, 6, 3.2))), .5));
+        var bricks = SurfacePatterns.Bricks(0xF0A98C, 0xE58F73, 0xFBE9D0, 3.2f, 2.1f);
+        stove.Add(new Surface(Rgb(0xE58F73)) { Pattern = p => bricks(p.X + p.Y, p.Z) }, Block(V(1.6, 1.6, 12), V(6.4, 6.4, 26), .4));
         stove.Add(Surfaces.Terracotta,
             Block(V(.2, .2, 0), V(17.8, 13.8, 2), .6),
             Block(V(.3, .3, 11.2), V(17.7, 13.6, 12.8), .6),
-            Lathe(V(4, 4, 25.6), .4, (2.7, 0), (2.7, 1.8)));
+            Cut(Block(V(.9, .9, 25.6), V(7.1, 7.1, 27.4), .4), Block(V(2.6, 2.6, 26.2), V(5.4, 5.4, 29), .2), .2));
         // Bricks form an arch around the fire.
         for (var i = 0; i < 7; i++)
         {

@@ -12,15 +12,21 @@ public static class PotterGifts
         var clay = Surfaces.China(0xFFDCC6) with
         {
             Gloss = .9f,
-            Pattern = p => p.Z > 5.9f + .5f * MathF.Sin(MathF.Atan2(p.Y - 4, p.X - 4) * 7) ? glaze : skin,
+            // The glaze covers the back of the head like hair.
+            Pattern = p => p.Z > 5.9f - 4 * SmoothStep(4.6f, 2.8f, p.Y) + .5f * MathF.Sin(MathF.Atan2(p.Y - 4, p.X - 4) * 7) ? glaze : skin,
         };
         var head = Blend(.8,
             Both(Egg(V(4, 4, 3.6), V(3.7, 3.7, 4)), Block(V(0, 0, 0), V(8, 8, 9), .3), .3),
             Lathe(V(4, 4, 6), .3, (2, 0), (2.5, 1.9)));
         vase.Add(clay, head);
-        vase.Face(head, V(4, 4, 3.9), .42, .42, .05, asleep: true);
+        foreach (var side in new[] { -1, 1 })
+        {
+            Vector3 Skin(double x, double z) => Leaves.FindSurfacePoint(head, V(4, 4, 3.9), Vector3.Normalize(V(side * x, 1, z)));
+            vase.Add(Surfaces.Ink, BentRod(Skin(.24, .1), Skin(.41, -.18), Skin(.58, .1), .15, .15));
+            vase.Add(Cloth.Felt(0xF9A8A0), Both(Ball(Skin(.64, -.28), .52), head.Grow(.06), .05));
+        }
         vase.Add(Surfaces.Painted(0xE8707C), BentRod(V(3.4, 7.45, 2.3), V(4, 7.5, 1.7), V(4.6, 7.45, 2.3), .2, .2));
-        vase.Add(Surfaces.China(0xFFDCC6), Egg(V(4, 7.6, 3.4), V(.45, .5, .55)));
+        vase.Add(Surfaces.China(0xFFDCC6), Egg(V(4, 7.6, 3.4), V(.45, .25, .55)));
         for (var i = 0; i < 16; i++)
             vase.Add(Leaves.Greens[i % 3],
                 Leaves.Blade(4.4f + i % 4 * .5f, .75f, .07f).Turn(Vector3.UnitY, -48 - i % 3 * 13).Turn(Vector3.UnitZ, i * 137).Move(4, 4, 7.2));

@@ -71,7 +71,9 @@ public static class SmallThankYouGifts
     {
         var snail = Model3D.OnTables(104321, SubTab.Plant, 12, 7);
         var skin = Surfaces.China(0xF9CF9A);
-        snail.Add(skin, Blend(.6, Rod(V(1, 3.2, .7), V(8.4, 3.2, 1), .5, 1.4), Rod(V(8.6, 3.6, 1.2), V(9.7, 4.6, 4), 1.4, 1.4)));
+        // The foot has a wavy edge, and becomes narrow towards the tail.
+        var foot = Curve(a => P(4.9 + 4.8 * Math.Cos(a), Math.Sin(a) * (2.6 + 1.9 * Math.Cos(a)) * (1 + .07 * Math.Sin(a * 11))), 120);
+        snail.Add(skin, Blend(.6, Slab(foot, 1.1, .4).Turn(Vector3.UnitX, 90).Move(0, 3.2, .55), Rod(V(8.6, 3.6, 1.2), V(9.7, 4.6, 4), 1.4, 1.4)));
         var (head, middle) = (Ball(V(9.7, 4.8, 5), 2.1), V(9.7, 4.8, 5));
         snail.Add(skin, head, Rod(V(9, 4.8, 6.6), V(8.6, 4.8, 8), .35), Rod(V(10.4, 4.8, 6.6), V(10.8, 4.8, 8), .35));
         snail.Add(Surfaces.China(0xF29AA4), Ball(V(8.6, 4.8, 8.3), .65), Ball(V(10.8, 4.8, 8.3), .65));

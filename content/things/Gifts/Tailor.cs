@@ -14,16 +14,17 @@ public static class Tailor
         var face = Both(Blend(.6, Egg(snout, V(3.4, 1.9, 2.4)), Rod(snout, V(4.5, 6.1, 2.2), 1.4, .6)), Block(V(0, 0, .2), V(9, 7, 9), .4), .4);
         hedgehog.Add(Cloth.Felt(0xFFE6C8), face).Add(Surfaces.Ink, Ball(V(4.5, 6.5, 2.4), .6));
         hedgehog.Face(face, snout, .75, .4, .4);
+        hedgehog.Add(Cloth.Felt(0xFFE6C8),
+            Egg(V(2, 4, 5.2), V(1.1, .5, 1.2)), Egg(V(7, 4, 5.2), V(1.1, .5, 1.2)));
         uint[] heads = [0xFFF8EC, 0xF7C04E, 0x5FA8D8];
-        for (var i = 0; i < 13; i++)
+        // The pins are in rows of one color each.
+        for (var i = 0; i < 9; i++)
         {
-            float turn = i * 2.4f, up = 1 - i * .05f, flat = MathF.Sqrt(1 - up * up);
-            var way = V(MathF.Cos(turn) * flat, MathF.Sin(turn) * flat - .25, up);
-            // No pins stick in the face.
-            if (way.Y > .4f)
-                continue;
+            var (behind, up) = MathF.SinCos(i / 3 * .6f);
+            var way = Vector3.Normalize(V((i % 3 - 1) * 1.2, -behind, up));
             var skin = Leaves.FindSurfacePoint(back, middle, way);
-            hedgehog.Add(Surfaces.Silver, Rod(skin, skin + way * .9f, .2)).Add(Surfaces.China(heads[i % 3]), Ball(skin + way * .9f, .6));
+            var head = skin + way * .6f + V(0, 0, .2);
+            hedgehog.Add(Surfaces.Silver, Rod(skin, head, .2)).Add(Surfaces.China(heads[i / 3]), Ball(head, .6));
         }
         return hedgehog;
     }

@@ -101,7 +101,9 @@ public static class AnimalShapedFurniture
                 float u = (p.X + 2) / 6, v = (p.Z + (MathF.Floor(u) % 2 * 3)) / 6;
                 var off = new Vector2(u - MathF.Floor(u) - .5f, v - MathF.Floor(v) - .5f) * 6;
                 var leaf = .9f + .55f * MathF.Abs(MathF.Cos(MathF.Atan2(off.Y, off.X) * 2.5f));
-                return p.X > 21 || p.Z is < 5 or > 17.4f || off.Length() > leaf ? Rgb(0xF7A8B8) : off.Length() < .5f ? Rgb(0xF6C455) : blossom;
+                // On surfaces that don't face the sides, blossoms would be distorted.
+                var isOnSide = new Vector2((p.X - off.X - 13) / 10.6f, (p.Z - off.Y - 11.6f) / 8.8f).Length() < .86f;
+                return !isOnSide || off.Length() > leaf ? Rgb(0xF7A8B8) : off.Length() < .5f ? Rgb(0xF6C455) : blossom;
             },
         };
         var legs = new[] { (7.6, 5.4), (7.6, 14.6), (18, 5.4), (18, 14.6) }.Select(static foot => Drum(V(foot.Item1, foot.Item2, 0), 2.5, 8, .6));

@@ -20,7 +20,7 @@ public static class ChildrensDenFurniture
             Grain = p => .15f * Noise(p * 1.3f),
             Pattern = p =>
             {
-                var (x, y, z) = ((int)MathF.Floor(p.X / 4.3f), (int)MathF.Floor(p.Y / 4.3f), (int)MathF.Floor((p.Z + 1) / 4.3f));
+                var (x, y, z) = ((int)MathF.Floor((p.X + 1) / 4.3f), (int)MathF.Floor(p.Y / 4.3f), (int)MathF.Floor((p.Z + 1) / 4.3f));
                 return Rgb(patches[(x + y * 2 + z * 3 + 60) % 6]);
             },
         };

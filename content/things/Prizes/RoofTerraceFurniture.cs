@@ -69,7 +69,8 @@ public static class RoofTerraceFurniture
         var oven = Model3D.OnFloor(104462, SubTab.Kitchen, 26, 20).AddLight(13, 17, 15.4, 0xFFB870, 26, style: LightStyle.Fire)
             .AddEffect("Steam", 13, 6, 31, size: 1.4);
         var bricks = SurfacePatterns.Bricks(0xF2A27C, 0xDE8460, 0xFFE9D2, 5, 2.6f);
-        oven.Add(new Surface(Rgb(0xE9946F)) { Pattern = p => bricks(p.X + p.Y, p.Z) }, Cut(
+        var wall = new Surface(Rgb(0xE9946F)) { Pattern = p => bricks(p.X + p.Y, p.Z) };
+        oven.Add(wall, Cut(
             Block(V(1, 1.4, 0), V(25, 17.6, 10.4), .6),
             Blend(.4, Block(V(7, 10, -2), V(19, 30, 4), .4), Rod(V(13, 10, 4), V(13, 30, 4), 5.4)), .4));
         for (var i = 0; i < 5; i++)
@@ -81,8 +82,13 @@ public static class RoofTerraceFurniture
         oven.Add(Surfaces.Painted(Cream), Block(V(.2, .6, 10), V(25.8, 19.6, 12), .7));
         var mouth = Blend(.5, Block(V(8.4, 10, 12.4), V(17.6, 30, 15), .4), Rod(V(13, 10, 15), V(13, 30, 15), 4.6));
         var plaster = new Surface(Rgb(0xFFEFD6)) { Grain = static p => .12f * Noise(p * 1.6f) };
-        var dome = Cut(Egg(V(13, 9.2, 12), V(11, 8.6, 12)), Block(V(-5, -5, 0), V(40, 40, 11.8), .1), .1);
-        oven.Add(plaster with { Pattern = p => mouth.Distance(p) < .35f ? Rgb(0x9A5040) : plaster.At(p) }, Cut(dome, mouth, .4));
+        var dome = Cut(Egg(V(13, 10, 12), V(11, 7.8, 12)), Block(V(-5, -5, 0), V(40, 40, 11.8), .1), .1);
+        oven.Add(plaster with
+        {
+            Pattern = p => mouth.Distance(p) < .35f ? Rgb(0x9A5040)
+                : p.Z < 14.6f ? bricks(MathF.Atan2(p.Y - 10, p.X - 13) * 10, p.Z - 12)
+                : plaster.At(p),
+        }, Cut(dome, mouth, .4));
         for (var i = 0; i < 9; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.PI / 8);
@@ -91,7 +97,8 @@ public static class RoofTerraceFurniture
         }
         oven.Add(new Surface(Rgb(0x8A4438)) { Emission = .1f }, Block(V(7, 6.6, 12), V(19, 8.4, 21), .4));
         oven.Add(Flames.Create(V(13, 12.8, 12), .66));
-        oven.Add(Surfaces.Terracotta, Lathe(V(13, 6, 22.6), .4, (2.6, 0), (2.2, 6.4), (3, 7), (2.8, 8.4)));
+        oven.Add(wall, Block(V(10.2, 1.8, 12), V(15.8, 7, 30), .4));
+        oven.Add(Surfaces.Painted(Cream), Cut(Block(V(9.4, 1, 29.2), V(16.6, 7.8, 31), .4), Block(V(11.2, 2.8, 29.8), V(14.8, 6, 33), .2), .2));
         // A finished pizza lies in front of the oven.
         oven.Add(Wood.Honey, Drum(V(20.6, 15.6, 12), 3.5, .6, .2))
             .Add(new Surface(Rgb(0xF0B566)), Ring(V(20.6, 15.6, 13), 2.6, .55))

@@ -16,7 +16,7 @@ public static class Seats
         }
         sofa.Add(velvet, Blend(.7, rolls));
         sofa.Add(velvet, Block(V(2.6, 3, 2.6), V(37.4, 16.8, 7.4), 2.2));
-        sofa.Add(Cloth.Felt(0xFFF4E4), Block(V(4, 5, 6.6), V(20.1, 17.8, 10.4), 1.8), Block(V(19.9, 5, 6.6), V(36, 17.8, 10.4), 1.8));
+        sofa.Add(Cloth.Felt(0xFFF4E4), Block(V(6.6, 5, 6.6), V(20.1, 17.8, 10.4), 1.8), Block(V(19.9, 5, 6.6), V(33.4, 17.8, 10.4), 1.8));
         sofa.Add(Surfaces.China(0xFFF6F2) with { Gloss = 1.2f, Roughness = .2f }, Ball(V(20.4, 8.4, 12.8), 2.9));
         sofa.Add(Cloth.Striped(0xFFF6E8, SeasideParts.Sea, Vector3.UnitX, 1.9), Pillow(V(29.4, 8.6, 13.6), 4, 9));
         sofa.AddLegs(Wood.Pale, 5, 35, 4.6, 14.6, 3.2);

@@ -24,6 +24,14 @@ public static class Parts
         }
     }
 
+    /// <summary>Creates a hollow bamboo cane with flat ends.</summary>
+    public static Shape Cane(Vector3 from, Vector3 to, double radius)
+    {
+        var (way, length) = (to - from, (to - from).Length());
+        return Cut(Drum(Vector3.Zero, radius, length, .15), Drum(V(0, 0, -1), radius * .66, length + 2, 0), .1)
+            .Turn(Vector3.UnitY, Math.Acos(way.Z / length) * 180 / Math.PI).Turn(Vector3.UnitZ, Math.Atan2(way.Y, way.X) * 180 / Math.PI).Move(from);
+    }
+
     /// <summary>Adds a hanging cord. Returns a function that gives the height of the cord at x.</summary>
     /// <param name="sag">How much lower the middle of the cord is than its ends.</param>
     public static Func<float, float> AddCordAndGetHeightFunction(this Model3D on, float wide, float sag = 5)

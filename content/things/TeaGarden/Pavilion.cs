@@ -190,16 +190,14 @@ public static class Pavilion
         }, Drum(V(15, 9.4, 5), 5.2, 1.4, .1));
         // Two posts hold a bamboo pipe, which tips over whenever it is full of water.
         foreach (var y in new[] { 6.2, 12.4 })
-            fountain.Add(bamboo, Rod(V(7.6, y, 1), V(7.6, y, 12.4), .85));
+            fountain.Add(bamboo, Cane(V(7.6, y, 1), V(7.6, y, 13), .85));
         fountain.Add(cedar, Rod(V(7.6, 5.4, 10.2), V(7.6, 13.2, 10.2), .45));
-        static Shape Pipe(Vector3 from, Vector3 to, double radius) =>
-            Cut(Rod(from, to, radius), Rod(to - Vector3.Normalize(to - from) * .6f, to + Vector3.Normalize(to - from) * 3, radius * .72), .1);
-        fountain.Add(bamboo, Rod(V(3, 3.4, 2), V(3, 3.4, 19), 1.25), Pipe(V(2.6, 2.8, 17.6), V(6.4, 8.4, 16), 1.05));
+        fountain.Add(bamboo, Cane(V(3, 3.4, 2), V(3, 3.4, 20.2), 1.25), Cane(V(3, 3.4, 17.5), V(6.4, 8.4, 16), .8));
         foreach (double z in new[] { 6, 12 })
             fountain.Add(Surfaces.Painted(0x9AAE5A), Ring(V(3, 3.4, z), 1.2, .3));
-        var pipe = Model3D.Part().Add(bamboo, Pipe(V(2.8, 9.3, 12.6), V(13.8, 9.3, 8.4), 1.5));
+        var pipe = Model3D.Part().Add(bamboo, Cane(V(2.3, 9.3, 12.8), V(14.2, 9.3, 8.25), 1.2));
         foreach (var t in new[] { .1, .5, .84 })
-            pipe.Add(Surfaces.Painted(0x9AAE5A), Ring(Vector3.Zero, 1.45, .3).Turn(Vector3.UnitY, 111).Move(2.8 + 11 * t, 9.3, 12.6 - 4.2 * t));
+            pipe.Add(Surfaces.Painted(0x9AAE5A), Ring(Vector3.Zero, 1.15, .3).Turn(Vector3.UnitY, 111).Move(2.8 + 11 * t, 9.3, 12.6 - 4.2 * t));
         // The water is behind the pipe, so that it seems to come out of it in all rotations.
         fountain.Add(MovingPart.Change(CreateStream, travel: .8, (0, -1), (6.4, -1), (8, 1), (9, 1)));
         fountain.Add(MovingPart.Turn(pipe, V(7.6, 9.3, 10.2), Vector3.UnitY, -22,
@@ -222,7 +220,7 @@ public static class Pavilion
         if (strength < .1)
             return water;
         // A ring spreads over the basin.
-        return water.Add(new Surface(Rgb(0xC6F0F2)) { Gloss = 2, Roughness = .1f, Emission = .25f },
+        return water.Add(new Surface(Rgb(0x7CCBEA)) { Gloss = 2, Roughness = .1f, Emission = .15f },
             BentRod(V(14, 9.3, 8.2), V(16, 9.3, 8.2), V(16, 9.3, 6.2), .7 * strength, .9 * strength),
             Ring(V(16, 9.3, 6.3), 2.2 + 1.4 * time, .2 * strength));
     }

@@ -14,7 +14,7 @@ public static class BathhouseFurniture
         var ladder = Model3D.OnFloor(105027, SubTab.Shelf, 20, 9);
         foreach (var x in new[] { 1.4, 18.6 })
         {
-            ladder.AddBamboo(V(x, 7.8, 0), V(x, 2.2, 37.4), 1.1);
+            ladder.AddBamboo(V(x, 7.8, .2), V(x, 2.1, 38.5), 1.1);
             ladder.AddBamboo(V(x, 1.1, 0), V(x, 1.1, 34), .8);
         }
         foreach (var (z, front) in new[] { (4.0, 8.6), (15.6, 7), (28.4, 5.4) })

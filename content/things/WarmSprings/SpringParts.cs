@@ -61,6 +61,6 @@ static class SpringParts
         var (way, pale, dark) = (Vector3.Normalize(to - from), Rgb(0xE4C56C), Rgb(0xB98F45));
         float GetDistanceFromJoint(Vector3 p) => MathF.Abs(MathF.IEEERemainder(Vector3.Dot(p - from, way) - 4, 7));
         on.Add(Surfaces.Painted(0xE4C56C) with { Pattern = p => GetDistanceFromJoint(p) < .35f ? dark : pale },
-            Emboss(Rod(from, to, radius), .2, p => .2f * SmoothStep(.8f, .2f, GetDistanceFromJoint(p))));
+            Emboss(Cane(from, to, radius), .2, p => .2f * SmoothStep(.8f, .2f, GetDistanceFromJoint(p))));
     }
 }

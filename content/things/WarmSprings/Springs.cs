@@ -36,28 +36,22 @@ public static class Springs
             Block(V(-2, 0, 7.2), V(2, 2.8, 8.2), .45), Block(V(-1.9, 0, 8), V(1.9, 2.7, 9), .45));
     }
 
-    /// <summary>Three eggs that bathe in a small hot spring. One wears a bathing cap.</summary>
+    /// <summary>Three eggs that bathe in a small hot spring. One has a towel on its head.</summary>
     public static Model3D SpringEggs()
     {
         var spring = Model3D.OnFloor(105029, SubTab.Kitchen, 16, 14).AddEffect("Steam", 5, 10, 5, size: 1.4);
         spring.AddPool(V(8, 7.4, 0), V(6.4, 5.4, 4), 10, 2);
-        spring.AddBamboo(V(8, 1.3, 0), V(8, 1.3, 13.4), 1);
-        spring.AddBamboo(V(8, .8, 11), V(8, 4.8, 9.8), .85);
-        spring.Add(new Surface(Rgb(0xC6F0F2)) { Gloss = 1.6f, Roughness = .1f, Emission = .25f },
-            BentRod(V(8, 4.6, 9.6), V(8, 6, 9), V(8, 6, 3), .5, .7));
-        foreach (var (x, y) in new[] { (4.7f, 6.4f), (11.3f, 6.4f), (8, 9.9f) })
+        spring.AddBamboo(V(8, 1.3, 0), V(8, 1.3, 14.2), .8);
+        spring.AddBamboo(V(8, 1.3, 10.6), V(8, 4.8, 9.6), .6);
+        spring.Add(new Surface(Rgb(0x7CCBEA)) { Gloss = 1.6f, Roughness = .1f, Emission = .15f },
+            BentRod(V(8, 4.6, 9.6), V(8, 6, 9), V(8, 6, 3), .4, .6));
+        // The eggs look in different directions, so that a face is in view from all sides.
+        foreach (var (x, y, turn) in new[] { (4.7, 6.4, 90), (11.3, 6.4, -90), (8, 9.9, 0) })
         {
-            var at = V(x, y, 5);
-            var egg = Egg(at, V(2.5, 2.4, 4));
-            spring.Add(Surfaces.China(0xFFF4E4) with { Gloss = .5f }, egg);
-            spring.Face(egg, at, .42, .34, .22, asleep: y < 9);
+            var (egg, shell) = (Model3D.Part(), Egg(Vector3.Zero, V(2.5, 2.4, 4)));
+            egg.Add(Surfaces.China(0xFFF4E4) with { Gloss = .5f }, shell).Face(shell, Vector3.Zero, .42, .34, .22, asleep: turn != 0);
+            spring.Put(egg, V(x, y, 5), turn: turn);
         }
-        var cap = V(8, 9.9, 5);
-        spring.Add(Surfaces.Painted(0x3F9FD0), Both(Egg(cap, V(2.9, 2.8, 4.4)), Block(cap + V(-4, -4, 1.3), cap + V(4, 4, 5), .1), .2),
-            Ring(cap + V(0, 0, 1.5), 2.5, .5));
-        // The bathing cap has a flower.
-        for (var i = 0; i < 5; i++)
-            spring.Add(Surfaces.Painted(Coral), Ball(cap + V(1.1 * MathF.Sin(i * MathF.Tau / 5), 2.4, 3 + 1.1 * MathF.Cos(i * MathF.Tau / 5)), .8));
-        return spring.Add(Surfaces.Painted(Sun), Ball(cap + V(0, 3.1, 3), .7));
+        return spring.Add(Cloth.Striped(0xFFF4E4, 0x3F9FD0, Vector3.UnitX, 1.6), Block(V(6.2, 8.4, 8.4), V(9.8, 11.4, 9.4), .45));
     }
 }
