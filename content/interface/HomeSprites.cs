@@ -49,15 +49,14 @@ static class HomeSprites
             Photos.DrawPaw(canvas);
         }),
         new("Img_Main_GiftBox", 190, 190, static canvas => UiSprites.DrawModel(canvas, Things.Candy.Sweets.RosePresent(), 118, new(95, 95))),
-        new("Img_Sky_Petal", 32, 32, static canvas => Leaf(canvas, 0xF9B6C6, 0xFCE3E8)),
-        new("Img_Sky_Leaf", 32, 32, static canvas => Leaf(canvas, 0xE29A4A, 0xF3CF7A)),
-        // Each sprite contains several drops, so that heavy rain needs fewer particles.
-        new("Img_Sky_Shower", 128, 192, static canvas =>
+        new("Img_Sky_Leaf", 48, 48, static canvas => DrawLeaf(canvas)),
+        // Each sprite contains several drops, so that heavy rain needs fewer particles. They are far apart, so that no groups can be seen.
+        new("Img_Sky_Shower", 192, 288, static canvas =>
         {
             (float X, float Y, float Long, byte Strength)[] drops =
             [
-                (14, 20, 46, 200), (40, 92, 34, 130), (62, 6, 52, 220), (83, 110, 44, 180),
-                (104, 48, 30, 120), (119, 120, 52, 210), (24, 136, 40, 190)
+                (21, 42, 46, 200), (60, 126, 34, 130), (93, 6, 52, 220), (124, 176, 44, 180),
+                (156, 76, 30, 120), (182, 230, 52, 210), (36, 238, 40, 190)
             ];
             foreach (var (x, y, high, strength) in drops)
             {
@@ -74,11 +73,11 @@ static class HomeSprites
             canvas.DrawCircle(25, 5, 2.6f, spray);
             canvas.DrawCircle(34, 10, 2, spray);
         }),
-        new("Img_Sky_Flakes", 160, 160, static canvas =>
+        new("Img_Sky_Flakes", 240, 240, static canvas =>
         {
             (float X, float Y, float Size)[] flakes =
             [
-                (22, 30, 7), (70, 14, 4), (118, 40, 9), (48, 78, 5), (92, 92, 7), (142, 100, 4.5f), (20, 128, 8), (74, 142, 5), (124, 146, 7)
+                (33, 44, 7), (104, 16, 4), (176, 62, 9), (70, 116, 5), (142, 132, 7), (222, 148, 4.5f), (22, 190, 8), (110, 222, 5), (182, 214, 7)
             ];
             foreach (var (x, y, size) in flakes)
             {
@@ -91,16 +90,18 @@ static class HomeSprites
         Balloon("Img_Main_Ball03", 0x86B4E8, 0xF48FA3),
     ];
 
-    static void Leaf(SKCanvas canvas, uint rim, uint middle)
+    static void DrawLeaf(SKCanvas canvas)
     {
         using var shape = Path(static pen =>
         {
-            pen.MoveTo(4, 28);
-            pen.CubicTo(0, 10, 14, 2, 28, 4);
-            pen.CubicTo(30, 18, 20, 30, 4, 28);
+            pen.MoveTo(10, 38);
+            pen.CubicTo(4, 18, 18, 4, 43, 5);
+            pen.CubicTo(45, 30, 30, 45, 10, 38);
         });
-        using var paint = Fade(Hex(middle), Hex(rim), 4, 28);
+        using var paint = Fade(Hex(0xF6BE5C), Hex(0xDE7E3C), 4, 42);
         canvas.DrawPath(shape, paint);
+        using var vein = Line(Hex(0xB25E30), 2.6f);
+        canvas.DrawLine(4, 44, 34, 14, vein);
     }
 
     static UiSprite Balloon(string name, uint silk, uint band) =>

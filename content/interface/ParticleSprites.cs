@@ -3,7 +3,7 @@ using static Casolet.Figures.DrawingHelper;
 
 namespace Casolet.Content.Interface;
 
-/// <summary>Sprites for the particle effects around people on the dress-up page, and around furniture.</summary>
+/// <summary>Sprites for particle effects, such as those around people on the dress-up page and around furniture.</summary>
 static class ParticleSprites
 {
     const int Side = 64;
@@ -23,6 +23,7 @@ static class ParticleSprites
         new("Img_Floating_AirBubble", Side / 4, Side / 4, static canvas => DrawAirBubble(canvas)),
         new("Img_Floating_Flake", Side, Side, static canvas => DrawSnowflake(canvas)),
         new("Img_Floating_Glint", Side, Side, static canvas => DrawGlint(canvas)),
+        new("Img_Floating_Glow", Side, Side, static canvas => DrawGlow(canvas, 32, 32, SKColors.White)),
         new("Img_Floating_Gumballs", Side * 2, Side / 2, static canvas => DrawGumballs(canvas)),
         new("Img_Floating_Popcorn", Side, Side / 2, static canvas => DrawPopcorn(canvas)),
         new("Img_Floating_Steam", Side, Side, static canvas => DrawSteam(canvas)),
