@@ -134,10 +134,9 @@ public static class CircusFurniture
         table.Add(Cloth.Felt(0x514470), Cut(Lathe(hat, .35, (3.9, 0), (3.9, .8), (2.6, .9), (3, 5)), Drum(hat + V(0, 0, 3), 2.4, 5, .1), .2))
             .Add(Cloth.Felt(Red), Drum(hat + V(0, 0, .9), 2.95, 1.3, .3));
         var fur = Cloth.Felt(0xFFF8EE);
-        table.Add(fur,
+        Shape Ear(int side) => Egg(Vector3.Zero, V(1.2, .5, 2.8)).Turn(Vector3.UnitY, side * 17).Move(hat + V(side * 1.6, 0, 9.2));
+        table.Add(fur, Ear(-1), Ear(1),
             Egg(hat + V(0, .2, 5.6), V(2.1, 1.9, 1.9)),
-            BentRod(hat + V(-.9, 0, 7), hat + V(-1.2, 0, 9), hat + V(-1.5, .2, 10.8), .75, .55),
-            BentRod(hat + V(.9, 0, 7), hat + V(1.2, 0, 9.6), hat + V(3, .6, 9.8), .75, .55),
             Ball(hat + V(-1.4, 2.3, 5), .6), Ball(hat + V(1.4, 2.3, 5), .6));
         return table.Add(Surfaces.Ink, Ball(hat + V(-.8, 1.85, 6.2), .3), Ball(hat + V(.8, 1.85, 6.2), .3))
             .Add(Surfaces.Painted(0xF28C9C), Ball(hat + V(0, 2.1, 5.6), .32));

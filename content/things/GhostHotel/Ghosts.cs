@@ -23,24 +23,36 @@ static class Ghosts
         Pattern = p => Vector3.Lerp(Rgb(0xC9B9F0), Rgb(Moonlight), SmoothStep(-.05f, .55f, p.Z / (float)height)),
     };
 
-    /// <summary>Creates a ghost that floats above the origin and faces the front.</summary>
+    /// <summary>Creates a ghost that floats above the origin and faces the front. A ribbon ties its sheet below the head.</summary>
     /// <param name="flat">The ratio between the depth and the width of the ghost.</param>
     /// <param name="lamplight">How much the ghost glows while the lamps are on, from 0 to 1.</param>
-    /// <param name="hands">Where the ghost holds its hands.</param>
-    internal static Model3D CreateGhost(double height, bool sleeps = false, float flat = 1, float lamplight = .35f, params Vector3[] hands)
+    internal static Model3D CreateGhost(double height, bool sleeps = false, float flat = 1, float lamplight = .35f)
     {
         var head = V(0, 0, height - HeadRadius);
-        var body = Emboss(Rod(V(0, 0, -1), head, HeadRadius + .9, HeadRadius), .5,
-            p => .45f * MathF.Cos(MathF.Atan2(p.Y, p.X) * 7) * SmoothStep(Math.Min((float)height * .6f, 9), 0, p.Z));
-        var arms = hands.Select(hand => Rod(V(Math.Sign(hand.X) * 3.2, .6, height - 7.4), hand, 1.6, 1.3));
-        var sheet = Blend(1.4, [body, .. arms]);
+        var neck = head - V(0, 0, HeadRadius);
+        var sheet = Blend(1, Ball(head, HeadRadius), Emboss(Rod(V(0, 0, -1), neck, 5.3, 3), .5,
+            p => .5f * MathF.Cos(MathF.Atan2(p.Y, p.X) * 7) * SmoothStep(neck.Z, 0, p.Z)));
         var ghost = Model3D.Part().Add(Sheet(Math.Min(height, 16)) with { ShareOfLightFromLamps = lamplight }, new Shape(p =>
         {
             p.Y /= flat;
             return MathF.Max(sheet.Distance(p) * flat, (GetHemHeight(MathF.Atan2(p.Y, p.X) * 3.5f) - p.Z) * .6f);
         }, sheet.Low with { Y = sheet.Low.Y * flat, Z = 0 }, sheet.High with { Y = sheet.High.Y * flat }));
         ghost.AddFace(head, V(1, flat, 1) * HeadRadius, sleeps);
+        ghost.Add(Cloth.Velvet(Plum), Egg(neck, V(3.9, 3.9 * flat, .9)));
+        ghost.AddBow(neck - V(0, 3.8 * flat, 0), .75);
         return ghost;
+    }
+
+    /// <summary>Adds a bow to the back of a ghost.</summary>
+    internal static void AddBow(this Model3D on, Vector3 knot, double scale = 1)
+    {
+        var ribbon = Cloth.Velvet(Plum);
+        var bow = Model3D.Part().Add(ribbon, Ball(Vector3.Zero, 1.3));
+        foreach (var side in new[] { -1, 1 })
+            bow.Add(ribbon,
+                Egg(Vector3.Zero, V(2.4, .9, 1.9)).Turn(Vector3.UnitY, side * -16).Move(side * 2.2, -.2, .5),
+                Rod(V(0, 0, -.3), V(side * 2.6, -.3, -5.5), .7, 1.1));
+        on.Put(bow, knot, scale);
     }
 
     /// <summary>Returns the height of a scalloped hem. A scallop is π wide.</summary>

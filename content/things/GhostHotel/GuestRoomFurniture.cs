@@ -11,28 +11,25 @@ public static class GuestRoomFurniture
     {
         const float wide = 18, deep = 18, x = wide / 2;
         var chair = Model3D.OnFloor(105033, SubTab.Sofa, 18, 18).Sit(x, 12, 10.4);
-        Vector3 head = V(x, 5, 27), radii = V(9.4, 4.4, 6.6);
+        Vector3 head = V(x, 5, 27.5), radii = V(7.4, 4.6, 6.4);
+        var arm = Block(V(.2, 2.4, -1), V(4.8, deep - 1, 12.8), 2.2);
         var sheet = Blend(2.4,
-            Egg(head, radii), Block(V(.2, 1.2, -1), V(wide - .2, 8.2, 26.4), 3.4),
-            Block(V(1.2, 1.2, -1), V(wide - 1.2, deep - 1.6, 7.6), 2.4),
-            Rod(V(3, 5, 11), V(3, 15, 10.8), 2.4, 2.7), Rod(V(wide - 3, 5, 11), V(wide - 3, 15, 10.8), 2.4, 2.7));
+            Egg(head, radii), Rod(V(x - 2.4, 5.8, 6), V(x - 2.4, 5.2, 18.6), 6, 4.3), Rod(V(x + 2.4, 5.8, 6), V(x + 2.4, 5.2, 18.6), 6, 4.3),
+            Block(V(1.2, 1.2, -1), V(wide - 1.2, deep - 1.6, 7.6), 2.4), arm, arm.Mirror().Move(wide, 0, 0));
         static float GetAngle(Vector3 p) => MathF.Atan2(p.Y - deep / 2, p.X - x);
         var folds = Emboss(sheet, .5, static p => .4f * MathF.Cos(GetAngle(p) * 12) * SmoothStep(9, 1, p.Z));
         chair.Add(Sheet(22), new Shape(
             p => MathF.Max(folds.Distance(p), (.8f + GetHemHeight(GetAngle(p) * 6) - p.Z) * .6f), folds.Low with { Z = 0 }, folds.High));
         // The face is so high that people who sit there don't hide it.
-        chair.AddFace(head + V(0, 0, 2.2), V(7.8, 4.7, 7.4));
+        chair.AddFace(head + V(0, 0, 1.9), radii);
         var cap = Model3D.Part();
         cap.AddCap(0);
-        chair.Put(cap, head + V(3, .2, 5.9), 1.3);
+        chair.Put(cap, head + V(0, .2, 5.6), 1.2);
         var (low, high) = (V(4.6, 5.4, 7), V(wide - 4.6, deep - .4, 10.9));
         chair.Add(Cloth.Spread(Stars, low, high), Block(low, high, 1.7));
-        // The sheet is tied with a bow at the back.
-        foreach (var side in new[] { -1, 1 })
-            chair.Add(Cloth.Velvet(Berry),
-                Egg(Vector3.Zero, V(2.4, .9, 1.9)).Turn(Vector3.UnitY, side * -16).Move(x + side * 2.2, 1, 12.4),
-                Rod(V(x, 1.2, 11.6), V(x + side * 2.6, .9, 6.4), .7, 1.1));
-        return chair.Add(Cloth.Velvet(Berry), Ball(V(x, 1.2, 11.9), 1.3));
+        chair.Add(Cloth.Velvet(Plum), Egg(V(x, 4.8, 20.9), V(7.2, 4.7, 1.4)));
+        chair.AddBow(V(x, .5, 20.7), 1.1);
+        return chair;
     }
 
     /// <summary>A bed whose ends are a family of ghosts who hold hands.</summary>
@@ -55,20 +52,25 @@ public static class GuestRoomFurniture
             bed.Add(Cloth.Felt(Sun), Ball(V(px, foot - .2, 9.6), 1), Rod(V(px, foot - .2, 8.6), V(px, foot - .2, 6.2), .6, 1.05));
         bed.Add(Cloth.Felt(Moonlight), Block(V(.2, 17.4, 7), V(wide - .2, 21, 13.5), 2));
         (float X, float Y, float Height, float Scale)[] ghosts =
-            [(8, 5.4f, 31, 1.48f), (24, 5.4f, 28, 1.46f), (9.4f, 40.5f, 18, 1.12f), (22, 40.5f, 14.4f, 1)];
+            [(8, 5.4f, 26, 1.26f), (24, 5.4f, 24.6f, 1.26f), (9.4f, 40.5f, 14, 1.05f), (21.6f, 40.5f, 12.4f, .95f)];
         foreach (var (i, ghost) in ghosts.Index())
-            bed.Put(CreateGhost(ghost.Height / ghost.Scale, sleeps: i == 3, flat: .62f, lamplight: 0), V(ghost.X, ghost.Y, 0), ghost.Scale);
-        AddJoinedHands(bed, V(10.6, 6.6, 20), V(x, 10, 18.8), V(21.4, 6.6, 18.8), 1.8f);
-        AddJoinedHands(bed, V(11.6, 40.6, 9.4), V(15.9, 42.3, 7.8), V(20, 40.6, 8), 1.4f);
+        {
+            var height = ghost.Height / ghost.Scale;
+            var sleeper = CreateGhost(height, sleeps: i == 3, flat: .62f, lamplight: 0);
+            sleeper.Put(Nightcap(i is 0 or 3 ? 0x4FB3A9 : Berry), V(0, -.2, height - 1.2));
+            bed.Put(sleeper, V(ghost.X, ghost.Y, 0), ghost.Scale);
+        }
+        AddJoinedHands(bed, V(10.4, 6.4, 14.6), V(x, 10, 17.6), V(21.6, 6.4, 13.4), 1.7f);
+        AddJoinedHands(bed, V(11.2, 41, 4.4), V(15.7, 42.3, 4.6), V(20.2, 41, 3.8), 1.3f);
         // The parents hold a night light.
         bed.Add(Surfaces.Lampshade(0xFFD878, .4f), Slab(Star(3.5), 2.6, 1.1).Move(x, 12, 15.6));
-        // The smallest ghost wears a nightcap.
-        var cap = V(22, foot + 1.9, 13.2);
-        bed.Add(Cloth.Striped(0x4FB3A9, 0xFFF3DF, Vector3.Normalize(V(.5, 0, 1)), 2.4),
-                Blend(.8, Drum(cap, 3.1, 1.5, .6), BentRod(cap + V(0, 0, 1), cap + V(1, 0, 6.4), cap + V(5, .6, 2.6), 2.5, .7)))
-            .Add(Cloth.Felt(Sun), Ball(cap + V(5.2, .6, 1.6), 1.3));
         return bed;
     }
+
+    static Model3D Nightcap(uint color) => Model3D.Part()
+        .Add(Cloth.Striped(0xFFF3DF, color, Vector3.Normalize(V(.5, 0, 1)), 2.15),
+            Blend(.8, Drum(Vector3.Zero, 3.1, 1.5, .6), BentRod(V(0, 0, 1), V(1, 0, 5), V(5, .6, 1.6), 2.5, .7)))
+        .Add(Cloth.Felt(color), Ball(V(5.2, .6, .8), 1.3));
 
     /// <summary>Adds two arms that hold hands. Like the hems, the hands are lilac, so that they are visible in front of the bodies.</summary>
     static void AddJoinedHands(Model3D on, Vector3 left, Vector3 hands, Vector3 right, float thick)

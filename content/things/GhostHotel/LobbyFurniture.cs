@@ -23,7 +23,7 @@ public static class LobbyFurniture
         AddGuestBook(desk, V(8.2, 13.1, top));
         var middle = V(13, 5.4, 0);
         foreach (var side in new[] { -1, 1 })
-            desk.Add(Cloth.Felt(Moonlight), Rod(middle + V(side * 3, 2, top - 1.6), middle + V(side * 4.6, 5.5, top + .9), 1.5, 1.35));
+            desk.Add(Cloth.Felt(Moonlight), Rod(middle + V(side * 2.2, 1.4, top - 2.8), middle + V(side * 4.6, 5.5, top + .9), 1.5, 1.35));
         return desk.Add(MovingPart.Change(position =>
         {
             var height = 21.6 - 2.8 * position;
@@ -54,15 +54,11 @@ public static class LobbyFurniture
     public static Model3D WaitingTray()
     {
         var table = Model3D.OnFloor(105034, SubTab.Table, 18, 14).AddTopSurface(13.9, 4, 2, 14, 10);
-        table.Put(CreateGhost(11.4, hands: [V(-6, 1.4, 6.4), V(6, 1.4, 6.4)]), V(9, 7.6, 0), 1.14);
+        table.Put(CreateGhost(12.3), V(9, 8.2, 0), 1.05);
         Shape Flat(double x, double y, double z, double thick) =>
             Slab(Rounded(x, y, .8), thick, thick * .45).Turn(Vector3.UnitX, 90).Move(9, 6.1, z);
         table.Add(Surfaces.Gold, Cut(Flat(8, 5.6, 13.4, 1.6), Flat(7, 4.6, 14.5, 1.6), .3));
         table.Add(Cloth.Velvet(Plum), Flat(6.9, 4.5, 13.6, .5));
-        // A bow tie.
-        foreach (var side in new[] { -1, 1 })
-            table.Add(Cloth.Velvet(Berry), Egg(Vector3.Zero, V(1.7, .7, 1.2)).Turn(Vector3.UnitY, side * -14).Move(9 + side * 1.7, 12.6, 4.6));
-        table.Add(Surfaces.Gold, Ball(V(9, 12.9, 4.6), .75));
         return table;
     }
 }

@@ -35,7 +35,7 @@ public static class AstronomerGifts
             Pattern = p => Vector3.Lerp(Rgb(0xFFD766), Rgb(0xF59E3C), SmoothStep(.35f, .75f, Noise(p * .9f))),
         }, Ball(middle + V(0, 0, 8.2), 2.1));
         (float Turn, float Away, float Up, float R, uint Color, uint Band)[] all =
-            [(35, 4, 3.2f, .95f, 0xF2788C, 0xF7A8B4), (160, 5.2f, 4.2f, 1.35f, 0x5FA8D8, 0x84C682), (285, 5, 5.2f, 1.6f, 0xE9A86B, 0xFFE3B4)];
+            [(35, 4, 3.2f, .95f, 0xF2788C, 0xF7A8B4), (160, 5.2f, 4.2f, 1.35f, 0x5FA8D8, 0x84C682), (285, 5, 5.2f, 1.6f, 0x5FBFA8, 0xFFF0C4)];
         foreach (var (turn, away, up, r, color, band) in all)
         {
             var (sin, cos) = MathF.SinCos(turn * MathF.PI / 180);
@@ -48,8 +48,7 @@ public static class AstronomerGifts
                 Pattern = p => Rgb(MathF.Sin((p.Z - at.Z) * 5 / r + Noise(p * 1.2f) * 4) > .35f ? band : color),
             }, Ball(at, r));
             if (r > 1.5f)
-                planets.Add(Surfaces.China(0xF7D9A8),
-                    Lathe(Vector3.Zero, .12, (1.9, 0), (2.7, 0), (2.7, .3), (1.9, .3)).Turn(Vector3.UnitX, 22).Turn(Vector3.UnitY, 12).Move(at));
+                planets.Add(Surfaces.China(0xB08FE6), Ring(Vector3.Zero, 2.7, .32).Turn(Vector3.UnitY, 10).Move(at));
         }
         return Model3D.OnTables(104281, SubTab.Ornament, 11, 11).Put(planets, V(0, 0, 0), .85);
     }

@@ -50,14 +50,13 @@ public static class FantasyFurniture
         hat.Add(Surfaces.Ink, Drum(middle + V(0, 0, 4.6), 2.5, .9, .2));
         var fur = Cloth.Velvet(0xFFF6EA);
         var head = Egg(middle + V(0, 0, 7.6), V(2.2, 2, 2));
-        hat.Add(fur, head,
-            BentRod(middle + V(-.9, -.2, 9), middle + V(-1.4, -.4, 11.4), middle + V(-1.5, -.4, 13.4), .7, .75),
-            BentRod(middle + V(.9, -.2, 9), middle + V(1.2, -.4, 12.4), middle + V(3.2, .2, 12), .7, .75),
+        Shape Ear(int side, double size, double y) =>
+            Egg(Vector3.Zero, V(1.2, .5, 2.9) * (float)size).Turn(Vector3.UnitY, side * 17).Move(middle + V(side * 1.6, y, 11.6));
+        hat.Add(fur, head, Ear(-1, 1, -.3), Ear(1, 1, -.3),
             Egg(middle + V(-2.3, 2.6, 6.5), V(.75, .9, .6)),
             Egg(middle + V(2.3, 2.6, 6.5), V(.75, .9, .6)));
         hat.Add(Cloth.Felt(0xF9B0BC),
-            BentRod(middle + V(-1, .35, 9.6), middle + V(-1.4, .2, 11.4), middle + V(-1.5, .2, 13.2), .35, .42),
-            Ball(middle + V(0, 2.1, 7.5), .32));
+            Ear(-1, .65, 0), Ear(1, .65, 0), Ball(middle + V(0, 2.1, 7.5), .32));
         hat.Face(head, middle + V(0, 0, 7.6), .5, .3, .16);
         // The magician's wand leans against the hat.
         hat.Add(Surfaces.Ink, Rod(V(9.5, 1.4, .5), V(8.4, 2.6, 8.6), .36));
@@ -109,9 +108,8 @@ public static class FantasyFurniture
             Ball(middle + V(-1.25, 2, 9.3), .42), Ball(middle + V(1.25, 2, 9.3), .42),
             Ball(middle + V(-.55, 3.25, 8.3), .2), Ball(middle + V(.55, 3.25, 8.3), .2));
         egg.Add(Cloth.Felt(0xF9A8A0), Egg(middle + V(-2, 1.6, 8.3), V(.4, .4, .35)), Egg(middle + V(2, 1.6, 8.3), V(.4, .4, .35)));
-        var wing = Slab(new(P(0, 0), P(.7, 2.4), P(3, 4), P(3, 2.7), P(2.4, 2.2), P(2.4, 1.3), P(1.6, .9), P(1.2, -.2)), .5, .2)
-            .Grow(.25).Turn(Vector3.UnitZ, -15);
-        egg.Add(Cloth.Felt(0xF7C866), wing.Move(middle + V(2.1, -1.4, 6)), wing.Mirror().Move(middle + V(-2.1, -1.4, 6)));
+        var wing = Animals.DragonWing(4);
+        egg.Add(Cloth.Felt(0xF7C866), wing.Move(middle + V(1, -2.4, 6.2)), wing.Mirror().Move(middle + V(-1, -2.4, 6.2)));
         // The dragon wears the upper part of the eggshell as a hat.
         egg.Add(painted,
             Both(Egg(Vector3.Zero, V(2.6, 2.6, 2.5)), Zigzag(V(0, 0, .5), 1), .15)

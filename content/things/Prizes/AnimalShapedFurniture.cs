@@ -76,10 +76,8 @@ public static class AnimalShapedFurniture
             dragon.Add(Cloth.Felt(0xF3A05C), Rod(V(15.4 + side * 2, 10.4, top + 18), V(15 + side * 3.4, 9.4, top + 21), .9, .35));
             dragon.Add(Surfaces.Ink, Ball(V(16 + side * 1.9, 15.7, top + 16.8), .62));
             dragon.Add(Surfaces.Gold, Ring(Vector3.Zero, 1.5, .26).Turn(Vector3.UnitX, 90).Move(16 + side * 1.8, 16.6, top + 16.8));
-            // The dragon's small wings
-            var wing = Slab(new(
-                P(0, 0), P(1.4, 3), P(4, 4.8), P(7.4, 4.8), P(6.6, 2.4), P(5, 2.6), P(4.6, .2), P(3, .8), P(1.8, -1)), 1.2, .5).Scale(1.3);
-            dragon.Add(Cloth.Felt(0xF6B77A), (side > 0 ? wing : wing.Mirror()).Turn(Vector3.UnitZ, side * -24).Move(14 + side * 2.4, 6.6, top + 6.4));
+            var wing = Animals.DragonWing(10.5);
+            dragon.Add(Cloth.Felt(0xF6B77A), (side > 0 ? wing : wing.Mirror()).Move(14 + side * 1.6, 5.6, top + 6.4));
         }
         dragon.Add(Surfaces.Gold, Rod(V(15.6, 16.8, top + 16.8), V(16.4, 16.8, top + 16.8), .24));
         for (var i = 0; i < 5; i++)

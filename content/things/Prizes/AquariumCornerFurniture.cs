@@ -78,7 +78,7 @@ public static class AquariumCornerFurniture
     {
         var helmet = Model3D.OnTables(104443, SubTab.PetObj, 12, 12).AddEffect("AirBubbles", 7, 9.4, 6.8, size: .4);
         helmet.IsAlwaysOn = true;
-        var copper = Surfaces.Gold with { Color = Rgb(0xE59A62) };
+        var copper = Surfaces.Gold with { Color = Rgb(0xC9693F) };
         var middle = V(6, 5.6, 6.6);
         helmet.Add(copper,
             Lathe(V(6, 5.6, 0), .4, (5.4, 0), (5.6, 1), (4.4, 2.4), (3.8, 3)),
@@ -90,9 +90,18 @@ public static class AquariumCornerFurniture
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 6 + .5f);
             helmet.Add(Surfaces.Gold, Ball(V(6 + cos * 3.5, 10.5, 6.6 + sin * 3.5), .42));
         }
+        // Each side has a window with a grille.
         foreach (var side in new[] { -1, 1 })
-            helmet.Add(Surfaces.Gold, Ring(Vector3.Zero, 1.5, .45).Turn(Vector3.UnitY, 90).Move(6 + side * 4.7, 5.6, 7))
-                .Add(Surfaces.Lit(0x7FCBEA, .3f), Ball(V(6 + side * 3.5, 5.6, 7), 1.5));
+            helmet.Add(Surfaces.Gold, Ring(Vector3.Zero, 2.2, .5).Turn(Vector3.UnitY, 90).Move(6 + side * 4.5, 5.6, 7),
+                    Rod(V(6 + side * 5, 5.6, 4.9), V(6 + side * 5, 5.6, 9.1), .32), Rod(V(6 + side * 5, 3.5, 7), V(6 + side * 5, 7.7, 7), .32))
+                .Add(Surfaces.Lit(0x7FCBEA, .3f), Egg(V(6 + side * 3.9, 5.6, 7), V(1, 2.1, 2.1)));
+        // A band with rivets runs over the back.
+        helmet.Add(Surfaces.Gold, Both(Ring(Vector3.Zero, 4.8, .5).Turn(Vector3.UnitY, 90).Move(middle), Block(V(5, 0, 2), V(7, 5.6, 12), .1), .1));
+        for (var i = 0; i < 9; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 9);
+            helmet.Add(Surfaces.Gold, Ball(V(6 + cos * 4.9, 5.6 + sin * 4.9, 1.8), .5));
+        }
         helmet.Add(Surfaces.Gold, Drum(V(6, 5.6, 11.2), 1.3, 1.2, .4));
         var fish = Model3D.Part().Put(Fish(0xF98F4C, 0xFFF6E6), V(5.9, 9.8, 6.2), .95, -8);
         helmet.Add(MovingPart.Slide(fish, V(.8, 0, .6), (0, 0), (2.4, 1), (3.6, 1), (6, 0), (8, 0)));

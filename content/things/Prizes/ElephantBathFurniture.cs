@@ -14,12 +14,7 @@ public static class ElephantBathFurniture
     static Model3D Bather()
     {
         var tub = Model3D.Part();
-        foreach (var x in new[] { 12f, 31 })
-            foreach (var y in new[] { 5.4f, 16.6f })
-            {
-                tub.Add(skin, Lathe(V(x, y, 0), .6, (2.8, 0), (2.5, 3), (2.8, 7)));
-                tub.Add(pink, Egg(V(x - 1.2, y + (y > 10 ? 2.2 : -2.2), .9), V(.9, .6, .7)));
-            }
+        tub.AddElephantLegs(V(22, 11, 9), 7.6f, 4.2f, 2.8f);
         var body = Both(Egg(V(22, 11, 12.4), V(15.4, 10.4, 10.4)), Block(V(0, 0, 2), V(38, 22, 13.4), .4), 1);
         tub.Add(skin, Cut(body, Egg(V(22.4, 11, 13.6), V(13.2, 8.4, 8.6)), .9));
         tub.Add(water, Egg(V(22.4, 11, 10.6), V(12.9, 8.1, .6)));
@@ -39,9 +34,9 @@ public static class ElephantBathFurniture
         tub.Add(pink, Ball(V(12, 11, 26.2), 1.1));
         foreach (var side in new[] { -1, 1 })
         {
-            Shape Ear(double size, double thick) => Egg(Vector3.Zero, V(size * .85, thick, size)).Turn(Vector3.UnitZ, side * -24);
+            Shape Ear(double size, double thick) => Egg(Vector3.Zero, V(size * .85, thick, size)).Turn(Vector3.UnitZ, side * 24);
             tub.Add(skin, Ear(5, .9).Move(10.4, 11 + side * 6, 16));
-            tub.Add(pink, Ear(3.5, .7).Move(10.1, 11 + side * 6.55, 15.8), Ear(3.5, .7).Move(9.5, 11 + side * 5.8, 15.8));
+            tub.Add(pink, Ear(3.5, .7).Move(10.1, 11 + side * 6.5, 15.8));
             tub.Add(Surfaces.Ink, Ball(V(3.4, 11 + side * 3.6, 16.4), .75));
             tub.Add(Surfaces.Paper, Ball(V(2.85, 11 + side * 3.75, 16.75), .25));
         }
@@ -49,12 +44,24 @@ public static class ElephantBathFurniture
         return tub;
     }
 
+    /// <summary>Adds the four legs of an elephant. The body must cover their tops.</summary>
+    /// <param name="middle">The point between the tops of the legs.</param>
+    /// <param name="x">Half the distance between the left and the right legs.</param>
+    /// <param name="y">Half the distance between the back and the front legs.</param>
+    static void AddElephantLegs(this Model3D on, Vector3 middle, float x, float y, float thick)
+    {
+        foreach (var (right, front) in new[] { (-x, -y), (x, -y), (-x, y), (x, y) })
+            on.Add(skin, Lathe(V(middle.X + right, middle.Y + front, 0), .6, (thick, 0), (thick * .9, 3), (thick * .9, middle.Z)))
+                .Add(pink, Egg(V(middle.X + right - thick * .4, middle.Y + front + MathF.Sign(front) * thick * .8, .9), V(.9, .6, .7)));
+    }
+
     /// <summary>A washbasin with a mirror. Its tap is the trunk of an elephant.</summary>
     public static Model3D ElephantBasin()
     {
         var basin = Model3D.OnFloor(104438, SubTab.Bath, 20, 14);
-        basin.Add(skin, Lathe(V(10, 7.6, 0), .6, (4.6, 0), (3.2, 2.4), (2.8, 7), (4.6, 10)));
-        basin.Add(Surfaces.China(0xFFF6E8), Cut(
+        basin.AddElephantLegs(V(10, 7.8, 7), 4.2f, 3.1f, 2.2f);
+        basin.Add(skin, Egg(V(10, 7.8, 7.2), V(7, 5.8, 5)));
+        basin.Add(pink, Cut(
             Egg(V(10, 7.8, 13.4), V(7.4, 6, 4.6)),
             Blend(.5, Egg(V(10, 7.8, 14.6), V(6.2, 4.8, 4)), Block(V(0, 0, 14), V(20, 16, 20), .1)), .5));
         basin.Add(water, Egg(V(10, 7.8, 12.4), V(6, 4.7, .4)));
@@ -67,17 +74,17 @@ public static class ElephantBathFurniture
             Roughness = .06f,
             Emission = .14f,
             Pattern = p => Rgb((p.X + p.Z + 40) % 9 is > 2 and < 3.6f ? 0xE9F8FCu : 0xC4E8F5u),
-        }, Facing(Drum(Vector3.Zero, 5.3, .6, .2), 2));
+        }, Facing(Drum(Vector3.Zero, 5.3, 2.6, .2), 0));
         foreach (var side in new[] { -1, 1 })
         {
             basin.Add(skin, Egg(V(10 + side * 7.8, 1.1, 26), V(3.6, .9, 4.4)));
-            basin.Add(pink, Egg(V(10 + side * 7.9, 1.7, 25.8), V(2.4, .7, 3.1)));
+            basin.Add(pink, Egg(V(10 + side * 7.9, 1.1, 25.8), V(2.4, 1.2, 3.1)));
         }
         basin.Add(skin, BentRod(V(10, 2, 20.6), V(10, 7.4, 22.4), V(10, 7, 16.4), 1.5, 1));
         basin.Add(water, Rod(V(10, 7, 15.8), V(10, 7.2, 12.6), .5));
         basin.Add(Cloth.Striped(0xFFF3DF, 0xEF9BAA, Vector3.UnitZ, 2.6),
             Parts.Sheet(-2, 2, V(0, 12.6, 12.6), V(0, 14.6, 12), V(0, 13.9, 5.4), .45).Move(10, 0, 0));
-        basin.Add(Surfaces.Painted(0xF3C65B), Egg(V(15, 6, 14.6), V(1.4, 1, .7)));
+        basin.Add(Surfaces.Painted(0xA6E3CB), Block(V(15, 4.2, 13.6), V(17.2, 7.6, 15.2), .7));
         return basin;
     }
 }

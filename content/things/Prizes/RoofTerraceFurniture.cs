@@ -221,8 +221,8 @@ public static class RoofTerraceFurniture
         }, Drum(middle + V(0, 0, 10.6), 12.3, .8, .1));
         // The bathtub has steps, a towel and a rubber duck.
         tub.Add(Wood.Pale, Block(V(22, 25.6, 0), V(29.6, 29.8, 4.4), .5));
-        tub.Add(Cloth.Striped(Cream, Coral, Vector3.UnitX, 2.4),
-            Blend(.4, Block(V(1.6, 12, 8), V(2.6, 19, 16.4), .4), Block(V(1.4, 12, 15.6), V(4.4, 19, 16.6), .4)));
+        tub.Add(Cloth.Striped(Cream, Coral, Vector3.UnitY, 2.4), Both(
+            Blend(.4, Lathe(middle, .3, (14, 0), (15, 15)), Ring(middle + V(0, 0, 15), 13.1, 1.5)), Block(V(0, 11.4, 7), V(3.4, 18.6, 17), .3), .4));
         var duck = Model3D.Part()
             .Add(Surfaces.Painted(Sun), Egg(V(9, 21, 12.6), V(2.2, 1.7, 1.5)), Ball(V(10.2, 21.6, 14.6), 1.35))
             .Add(Surfaces.Painted(0xF2804E), Egg(V(11.6, 22.3, 14.3), V(.8, .6, .35)))
