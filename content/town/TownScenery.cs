@@ -1,5 +1,4 @@
 using Casolet.Content.Things;
-using Casolet.Content.Things.Outdoors;
 
 namespace Casolet.Content.Town;
 

@@ -39,9 +39,9 @@ sealed class StorePackPictures(PictureStore pictures, BuildCache cache, TableBui
             .. GetAtlas("Icons", iconRecipe + SceneRenderer.ClothesDigest, () =>
             [
                 .. packs.Select(pack => new AtlasSprite($"Pack_{pack.Key}", ToIcon(RenderedFurniture.Get(pack.FirstItem, pictures).Icon))),
-                .. from outfit in Wearables.Store
-                   from list in SceneRenderer.GetClothesIcons(pictures)
+                .. from list in SceneRenderer.GetClothesIcons(pictures)
                    from icon in list
+                   from outfit in Wearables.Store
                    where icon.Key == $"Icon_{outfit.Pieces[0]}"
                    select new AtlasSprite($"Pack_Outfit_{outfit.Outfit}", ToIcon(icon.Value.Bitmap)),
             ]),
