@@ -115,13 +115,16 @@ public static class ClothesIcons
     /// <summary>The cloth head on which complete hairdos are shown. Without it, the hair at the back would be visible in place of the face.</summary>
     static IEnumerable<Slot> WigStand => Body.Of(0xF9E6D6).Where(static slot => slot.Layer == Layer.Head);
 
-    /// <summary>Draws a sticker or make-up on a face with closed eyes, because open eyes would distract from it.</summary>
+    /// <summary>Draws a sticker or make-up as large as possible. If it isn't just on one cheek, it is on a face with closed eyes.</summary>
     static void DrawOnFace(SKCanvas canvas, Garment makeUp)
     {
-        var head = Body.Of(Collection.SkinColors[0]).Where(static slot => slot.Layer == Layer.Head);
         var face = Kind.Face.Named("Warm").Piece.Parts().Select(static slot => slot.Name == "eye" ? slot.AlternativeLooks[0].Slot : slot);
-        var hair = Kind.Hairdo.Named("Dancer").Piece.Parts();
-        DrawOnCard(canvas, Outfit.ApplyDrawOrder([.. head, .. face, .. hair, .. makeUp.Parts()], behind: false), .8f, Hex(0xE3F1F6), Hex(0xCFE6EE));
+        var area = makeUp.Parts().Select(static slot => slot.Sprite?.Bounds ?? new(-120, -640, 120, -540)).Aggregate(SKRect.Union);
+        var isOnCheek = area.Left > 0;
+        DrawOnSkinColoredCard(canvas, [], Math.Min(180 / Math.Max(area.Width, area.Height), isOnCheek ? 3 : 2));
+        // The canvas is now scaled, and the middle of the face is in the middle of the card. Move the sticker there.
+        canvas.Translate(-area.MidX, FigureModel.EyeLine + 22 - area.MidY);
+        new FigureModel { Slots = Outfit.ApplyDrawOrder([.. isOnCheek ? [] : face, .. makeUp.Parts()], behind: false) }.Draw(canvas);
     }
 
     /// <summary>Draws hair on a person who is seen from behind. Without a neck and shoulders, nobody would recognize it.</summary>

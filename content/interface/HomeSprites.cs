@@ -41,7 +41,10 @@ static class HomeSprites
         new("Img_Main_Hand", 190, 230, static canvas =>
         {
             canvas.Translate(95, 34);
-            Hand().Draw(canvas, SKColors.White, SKColors.White);
+            var hand = Hand();
+            // A white glove would be invisible on white cards.
+            hand.DrawShadow(canvas, 0, 3, 4, Hex(0x8A3E4A, 210), SKBlendMode.SrcOver);
+            hand.Draw(canvas, SKColors.White, SKColors.White);
         }),
         new("Icon_Common_Pet", 96, 96, static canvas =>
         {
@@ -276,17 +279,17 @@ static class HomeSprites
     {
         var part = new Part();
         var glove = FigureMaterial.Felt.In(0xFFFBF4) with { Half = new(.99f, .90f, .88f), Shade = new(.86f, .68f, .70f) };
-        part.Cushion(Curves.Closed((-24, 146), (8, 150), (48, 146), (56, 164), (54, 186), (14, 192), (-28, 186), (-30, 164)),
+        part.Cushion(Curves.Closed((-24, 146), (8, 150), (48, 146), (56, 162), (54, 180), (14, 186), (-28, 180), (-30, 162)),
             .7f, FigureMaterial.Felt.In(0xF48FA3)).Lift(4)
             .Stitch(Curves.Open((-22, 168), (14, 174), (48, 168)), 0xFFF3E6, 7, 6, 2.6f);
         using var hand = Curves.Closed((-14, 92), (14, 74), (56, 92), (62, 122), (48, 150), (14, 156), (-20, 150), (-30, 122));
         Finger(31, (-2, 100), (0, 16));
-        Finger(25, (-16, 126), (-42, 86), (-32, 52));
-        Finger(25, (24, 96), (24, 74));
-        Finger(23, (43, 100), (44, 82));
-        Finger(20, (59, 112), (60, 98));
+        Finger(25, (-8, 138), (-36, 118), (-50, 92));
+        Finger(26, (25, 96), (26, 64));
+        Finger(24, (46, 100), (48, 74));
+        Finger(21, (62, 112), (65, 92));
         part.Cushion(hand, .8f, glove)
-            .Crease(4, 6, 3, Curves.Open((13, 70), (13, 100)), Curves.Open((33, 72), (34, 102)), Curves.Open((52, 84), (52, 108)));
+            .Crease(4, 6, 3, Curves.Open((14, 58), (13, 96)), Curves.Open((37, 66), (36, 98)), Curves.Open((57, 78), (55, 106)));
         return part.Render();
 
         void Finger(float width, params (float X, float Y)[] along)

@@ -137,10 +137,10 @@ static class Toys
     {
         var icon = Model3D.Part(10, 10);
         icon.Add(Cloth.Felt(color) with { Grain = p => .1f * Noise(p * 3) }, Rod(V(-2.7f, 0, 3.4f), V(2.7f, 0, 3.4f), 1.45f));
-        icon.Add(Surfaces.Painted(0xE4E0EA) with { Gloss = 2 },
-            Rod(V(2.7f, 0, 3.4f), V(4.6f, 0, 3.4f), .28f), Rod(V(4.6f, 0, 3.4f), V(4.6f, 0, .9f), .28f),
-            Rod(V(4.6f, 0, .9f), V(0, 0, .3f), .28f), Rod(V(0, 0, .3f), V(0, 0, -1), .28f));
-        icon.Add(Surfaces.Painted(0xF3C65B), Rod(V(0, 0, -1.2f), V(0, 0, -4.8f), .72f, .9f));
+        icon.Add(Surfaces.Painted(0x8C86A6),
+            Rod(V(2.7f, 0, 3.4f), V(4.6f, 0, 3.4f), .42f), Rod(V(4.6f, 0, 3.4f), V(4.6f, 0, .9f), .42f),
+            Rod(V(4.6f, 0, .9f), V(0, 0, .3f), .42f), Rod(V(0, 0, .3f), V(0, 0, -1), .42f));
+        icon.Add(Surfaces.Painted(0xF3B33B), Rod(V(0, 0, -1.2f), V(0, 0, -4.8f), .72f, .9f));
         return icon;
     }
 

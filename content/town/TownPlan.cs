@@ -54,7 +54,7 @@ public static class TownPlan
     static readonly (float X, float Y)[] bends =
         [(-460, -335), (1010, 400), (70, 870), (1010, 1340), (70, 1810), (1010, 2280), (70, 2750), (1300, 3365)];
 
-    /// <summary>Draws the town without its homes, which the game draws on top. On plots without a home, flowers and a sign are visible.</summary>
+    /// <summary>Draws the town without its homes, which the game draws on top. On plots without a home, bricks and a sign are visible.</summary>
     public static void Draw(SKCanvas canvas, int rays)
     {
         var ground = new Ground(canvas);
@@ -64,8 +64,8 @@ public static class TownPlan
         using (var way = ground.CreateRoundedPath(16, bends))
             ground.DrawStreet(way, StreetWidth);
         var land = new Landscape(canvas, rays);
-        foreach (var (i, plot) in Plots.Index())
-            land.AddModel(TownScenery.Empty(i), plot.X, plot.Y);
+        foreach (var plot in Plots)
+            land.AddModel(TownScenery.Empty(), plot.X, plot.Y);
         AddPlants(land);
         Furnish(land);
         land.Draw();

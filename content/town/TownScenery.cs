@@ -1,5 +1,4 @@
 using Casolet.Content.Things;
-using Casolet.Content.Things.Outdoors;
 
 namespace Casolet.Content.Town;
 
@@ -98,19 +97,20 @@ public static class TownScenery
         return pad;
     }
 
-    /// <summary>A plot without a house, with daisies and a sign.</summary>
-    public static Model3D Empty(int seed)
+    /// <summary>A plot without a house, with bricks and a sign that shows a house. Every home is large enough to hide them.</summary>
+    public static Model3D Empty()
     {
-        var plot = Model3D.Part(22, 22);
-        uint[] petals = [0xFFFFFF, 0xF9BCC8, 0xD2C2F4, 0xF7D27A];
-        for (var i = 0; i < 5; i++)
-        {
-            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 5 + seed);
-            plot.Put(GardenObjects.Daisies(petals[(i + seed) % 4], i + seed), V(7.5 + cos * 6, 7.5 + sin * 6, 0));
-        }
-        plot.Add(Wood.Honey, Rod(V(11, 11, 0), V(11, 11, 8), .5), Block(V(7.4, 11, 5), V(14.6, 12, 9.6), .5));
-        plot.Add(Surfaces.Painted(0xF2798B), Slab(Heart(1.3), .6, .2).Move(11, 12.1, 7.3));
-        return plot;
+        var site = Model3D.Part();
+        for (var layer = 0; layer < 2; layer++)
+            for (var i = 0; i < 3 - layer; i++)
+                site.Add(Surfaces.Painted(0xF0967C), Block(V(3, 0, 0), V(7.8, 4, 2.7), .5).Move(i * 5.1 + layer * 2.5, 13, layer * 2.7));
+        site.Add(Wood.Honey, Rod(V(9, 10, 0), V(9, 10, 9), .8));
+        site.Add(Surfaces.Painted(0xFFF8EC), Block(V(2.4, 10, 7.6), V(15.6, 11, 18.4), .5));
+        site.Add(Surfaces.Painted(0xF9C95C), Block(V(4.8, 10.8, 8.6), V(13.2, 11.3, 13.6), .2));
+        site.Add(Surfaces.Painted(0x8A5A44), Block(V(7.7, 10.8, 8.6), V(10.3, 11.6, 12), .2));
+        site.Add(Surfaces.Painted(0xEE7A6C),
+            Slab(new([new(-5.4f, 0), new(5.4f, 0), new(0, 4)]), .8, .3).Move(9, 11.2, 13.2), Block(V(11, 10.8, 14), V(12.6, 11.4, 17.2), .2));
+        return Model3D.Part(22, 22).Put(site, Vector3.Zero, .76);
     }
 
     public static Model3D Bandstand()

@@ -38,7 +38,7 @@ public static class TownRenderer
         .ToDictionary(static home => home.Name, static home => home.Value);
 
     static IEnumerable<(string Name, Model3D House)> HomeModels =>
-        TownPlan.Homes.Select(static (home, i) => (GetHomeName(i + 1, turned: false), home.House)).Append((EmptyPlotPicture, TownScenery.Empty(0)));
+        TownPlan.Homes.Select(static (home, i) => (GetHomeName(i + 1, turned: false), home.House)).Append((EmptyPlotPicture, TownScenery.Empty()));
 
     static Dictionary<string, Picture> RenderHome(string name, Model3D house, int rays) => name == EmptyPlotPicture
         ? new() { [""] = TownPlan.Take(house, turned: false, rays) }

@@ -34,22 +34,26 @@ static class PetOutfits
         return new(Layer.Collar, Bone.Trunk, part.Render(), lift: 3);
     }
 
+    /// <summary>Creates a neckerchief that is tied at the throat. Its corner hangs over the back.</summary>
     public static Slot Neckerchief(uint color, bool behind = false)
     {
         var part = new Part();
         var cloth = FigureMaterial.Cloth.In(color);
+        var dots = ClothPatterns.Dots(0xFFFFFF, 15, 2.6f);
         if (behind)
-        {
-            foreach (var side in new[] { -1, 1 })
-                part.Cushion(Curves.Closed(
-                    (0, -100), (side * 12, -104), (side * 30, -88), (side * 26, -74), (side * 26, -74), (side * 10, -84)), .5f, cloth).Lift(6);
-            part.Band(.6f, cloth, (-48, -120, 7), (0, -102, 8), (48, -120, 7)).Lift(8).PrintPattern(ClothPatterns.Dots(0xFFFFFF, 15, 2.6f));
-            part.Cushion(Curves.Oval(0, -99, 9, 8), .8f, cloth).Lift(16);
-        }
-        else
             part.Cushion(Curves.Mirrored((0, -70), (0, -70), (27, -91), (52, -112), (48, -126), (0, -114)), .6f, cloth)
                 .Crease(2.4f, 2.4f, 2, Curves.Open((-8, -110), (-4, -84)), Curves.Open((18, -112), (9, -86)), Curves.Open((-24, -112), (-16, -94)))
-                .PrintPattern(ClothPatterns.Dots(0xFFFFFF, 15, 2.6f));
+                .PrintPattern(dots);
+        else
+        {
+            AddInside(part, cloth, 7);
+            foreach (var side in new[] { -1, 1 })
+                part.Cushion(Curves.Closed(
+                    (0, -100), (side * 14, -106), (side * 36, -92), (side * 44, -70), (side * 44, -70), (side * 14, -82)), .5f, cloth)
+                    .Lift(12).PrintPattern(dots);
+            part.Band(.6f, cloth, (-48, -122, 8), (0, -104, 10), (48, -122, 8)).Lift(8).PrintPattern(dots);
+            part.Cushion(Curves.Oval(0, -99, 11, 10), .8f, cloth).Lift(20);
+        }
         return Worn("kerchief", part, 5);
     }
 
@@ -59,26 +63,30 @@ static class PetOutfits
         var wool = FigureMaterial.Felt.In(color);
         if (!behind)
         {
-            // The end of the scarf points to the side. If it hung down, it would reach below the floor when the pet lies down.
-            var end = part.Band(.55f, wool, (24, -100, 10), (52, -92, 12), (84, -96, 13))
-                .PrintPattern((u, _) => u is > 56 and < 64 or > 72 and < 80 ? ClothPatterns.ToPrintColor(stripe) : default);
-            for (var i = 0; i < 5; i++)
-                end.Crease(1.8f, 1.6f, 1.2f, Curves.Open((36 + i * 11, -112), (39 + i * 11, -94), (36 + i * 11, -78)));
-            for (var i = 0; i < 4; i++)
-                part.Band(.8f, FigureMaterial.Felt.In(stripe), (94, -105 + i * 6.4f, 2.8f), (106, -107 + i * 7.4f, 2.4f));
+            AddInside(part, wool, 11);
+            // Both ends point to the sides. If they hung down, they would reach below the floor when the pet lies down.
+            foreach (var side in new[] { -1, 1 })
+            {
+                (float, float) At(float along, float across) => (side * (along * .93f - across * .37f), -101 + along * .37f + across * .93f);
+                for (var i = -2; i <= 2; i++)
+                    part.Band(.8f, FigureMaterial.Felt.In(stripe), Strand(At(46, i * 5)), Strand(At(55, i * 5.4f))).Lift(12);
+                part.Cushion(Curves.Closed(At(0, -8), At(0, -8), At(48, -12), At(48, -12), At(48, 12), At(48, 12), At(0, 8), At(0, 8)), .5f, wool)
+                    .PrintPattern((x, y) => side * x * .93f + (y + 101) * .37f is > 23 and < 30 or > 36 and < 43
+                        ? ClothPatterns.ToPrintColor(stripe) : default)
+                    .Lift(16).Knitted();
+            }
         }
-        var ring = part.Band(.75f, wool, (-54, -122, 11), (-30, -106, 13), (0, -100, 14), (30, -106, 13), (54, -122, 11)).Lift(10);
-        Knit(ring, 9, (-60, -126), (60, -92));
+        part.Band(.75f, wool, (-54, -122, 11), (-30, -106, 13), (0, -100, 14), (30, -106, 13), (54, -122, 11)).Lift(10).Knitted();
         if (!behind)
-            part.Cushion(Curves.Closed((10, -114), (30, -116), (36, -100), (28, -88), (12, -92)), .7f, wool).Lift(22);
+            part.Cushion(Curves.Oval(0, -98, 15, 15), .7f, wool).Lift(26);
         return Worn("kerchief", part, 6);
 
-        static void Knit(FigurePiece piece, float apart, (float X, float Y) from, (float X, float Y) to)
-        {
-            for (var x = from.X; x <= to.X; x += apart)
-                piece.Crease(1.8f, 1.6f, 1.2f, Curves.Open((x, from.Y - 6), (x + 3, (from.Y + to.Y) / 2), (x, to.Y + 6)));
-        }
+        static (float, float, float) Strand((float X, float Y) at) => (at.X, at.Y, 2.6f);
     }
+
+    /// <summary>Adds the inside of a scarf, behind the neck. It is only visible while nobody wears the scarf.</summary>
+    static void AddInside(Part part, FigureMaterial cloth, float width) =>
+        part.Band(.3f, cloth with { Color = cloth.Color * .8f }, (-46, -124, width), (0, -142, width), (46, -124, width));
 
     /// <summary>A wreath of daisies, roses and forget-me-nots.</summary>
     static IEnumerable<Slot> FlowerWreath(bool behind)
