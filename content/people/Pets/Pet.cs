@@ -27,7 +27,7 @@ sealed record Pet(PetBody Body, PetHead Head, PetFace Face, Action<Part> AddTail
         Pose = Pose,
     };
 
-    /// <summary>Creates the sitting pet as seen from behind. The tail is in front of the body.</summary>
+    /// <summary>Creates the sitting pet as seen from behind.</summary>
     public FigureModel SittingFromBehind(params IEnumerable<Slot> outfit) => new()
     {
         Slots = [.. Body.Slots(behind: true), .. Head.Slots(behind: true), TailSlot(6), .. Dressed(outfit, behind: true)],

@@ -190,12 +190,19 @@ static class PetMotions
         {Sleep(body)}
         """;
 
-    public static string GetMotionsTextFromBehind(PetBody body) => $"""
-        {Idle}
-          tail move=[0:{(body.HasLongBack ? 0 : -20)},4]
+    public static string GetMotionsTextFromBehind(PetBody body)
+    {
+        // Tails begin behind the body, so that their round ends are hidden. Only the pompon of a rabbit is on its back, below wings and backpacks.
+        var (sitting, other) = body.HasLongFeet ? ("move=[0:-62,0] over=[0:coat]", "over=[0:back]") : ("over=[0:foreR]", "over=[0:foreR]");
+        return $"""
+            {Idle}
+              tail {sitting}
 
-        {Walk(body, behind: true)}
+            {Walk(body, behind: true)}
+              tail {other}
 
-        {Sleep(body, behind: true)}
-        """;
+            {Sleep(body, behind: true)}
+              tail {other}
+            """;
+    }
 }
