@@ -161,7 +161,7 @@ public static class ClothesIcons
         const float x = -52;
         using var fine = Part.UseSamplesPerUnit(8);
         var sleeve = new Part();
-        sleeve.Band(.8f, FigureMaterial.Felt.In(0xF6C455), (x - 16, -358, 10), (x, -355, 10), (x + 16, -358, 10));
+        sleeve.Band(.8f, FigureMaterial.Felt.In(0xF6C455), (x - 16, -352, 10), (x, -349, 10), (x + 16, -352, 10));
         return
         [
             .. Body.Parts(FigurePart.White, HandShape.Wave).Where(static slot => slot.Bone is Bone.ForearmL or Bone.HandL),
@@ -187,8 +187,8 @@ public static class ClothesIcons
         DrawCard(canvas);
         // The light must only fall on the arm, not on the card.
         canvas.SaveLayer();
-        canvas.Translate(74, 0);
-        DrawFigure(canvas, [.. arm.Value.Select(slot => slot.Dyed(skin))], 2.1f, -500,
+        canvas.Translate(88, 0);
+        DrawFigure(canvas, [.. arm.Value.Select(slot => slot.Dyed(skin))], 2.3f, -503,
             new Dictionary<Bone, float> { [Bone.ForearmL] = 188, [Bone.HandL] = -6 });
         canvas.Restore();
     }
