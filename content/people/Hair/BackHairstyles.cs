@@ -211,7 +211,8 @@ static class BackHairstyles
         var knot = new HairLocks();
         knot.AddKnot(0, -190, 46);
         var bow = new Part();
-        Trims.AddBow(bow, behind ? 0 : 30, FigureModel.EyeLine - (behind ? 150 : 206), behind ? 38 : 24, FigureMaterial.Cloth.In(0xF0798D), tails: false);
+        Trims.AddBow(bow, behind ? 0 : 30, FigureModel.EyeLine - (behind ? 150 : 206), behind ? 38 : 24,
+            FigureMaterial.Cloth.In(0xF0798D), tails: false);
         yield return CreateHairRibbon(bow);
         if (behind)
         {

@@ -139,7 +139,8 @@ sealed class HairLocks(bool behind = false)
         part.Cushion(Curves.Oval(x, y + FigureModel.EyeLine, radius * .96f, radius * .88f), .8f, FigureMaterial.Hair);
         var turn = Matrix3x2.CreateRotation(1, new(x, y));
         foreach (var across in new[] { -.84f, .84f, -.56f, .56f, -.28f, .28f, 0 })
-            AddStrand(radius * .24f, .5f, 4, 30 * (1 - MathF.Abs(across)), At(across * .4f, 1), At(across, .4f), At(across, -.4f), At(across * .4f, -1));
+            AddStrand(radius * .24f, .5f, 4, 30 * (1 - MathF.Abs(across)),
+                At(across * .4f, 1), At(across, .4f), At(across, -.4f), At(across * .4f, -1));
 
         (float, float) At(float across, float down)
         {
