@@ -18,7 +18,7 @@ public static class ClothesIcons
     /// <summary>The icons of all clothes. Each tab of the dress-up page has one list, in the order in which the page shows it.</summary>
     public static IEnumerable<(string List, IEnumerable<UiSprite> Icons)> Lists =>
     [
-        ("Skin", Collection.SkinColors.Select(static (skin, i) => new UiSprite($"Icon_Skin_{i + 1:00}", Side, Side, canvas => Hand(canvas, skin)))),
+        ("Skin", Collection.SkinColors.Select(static (skin, i) => new UiSprite($"Icon_Skin_{i + 1:00}", Side, Side, canvas => Arm(canvas, skin)))),
         .. Collection.All.GroupBy(static piece => piece.Kind).Select(static list => (
             $"{list.Key}",
             list.Select(static piece => new UiSprite($"Icon_{piece.Kind}_{piece.Name}", Side, Side, canvas => Draw(canvas, piece))))),
@@ -27,9 +27,14 @@ public static class ClothesIcons
     static void Draw(SKCanvas canvas, Garment piece)
     {
         if (piece.Kind == Kind.Face)
-            DrawOnSkinColoredCard(canvas, [.. piece.Parts()], .96f);
+        {
+            DrawSkinColoredCard(canvas);
+            DrawFigure(canvas, [.. piece.Parts()], .96f, FigureModel.EyeLine + 22);
+        }
         else if (piece.Kind == Kind.Sticker)
-            DrawOnFace(canvas, piece);
+            DrawSticker(canvas, piece);
+        else if (piece.Kind == Kind.Fringe)
+            DrawFringe(canvas, piece);
         else if (piece.Kind == Kind.HairBehind)
             DrawHairFromBehind(canvas, piece);
         else
@@ -39,7 +44,7 @@ public static class ClothesIcons
     /// <summary>Draws a piece of clothing in the middle of the cell, without a person.</summary>
     internal static void DrawWithoutPerson(SKCanvas canvas, SKRect cell, Garment piece)
     {
-        // The sprites have two pixels per unit of length. Shoes need them, because they are enlarged.
+        // Shoes need two pixels per unit of length, because they are enlarged.
         const int wide = 560, high = 1100, foot = 1070, pixelsPerUnit = 2;
         var picture = new SKBitmap(wide * pixelsPerUnit, high * pixelsPerUnit);
         using (var drawing = new SKCanvas(picture))
@@ -50,6 +55,7 @@ public static class ClothesIcons
                 DrawHatLining(drawing, piece);
             else if (piece.Kind == Kind.Shoes)
             {
+                piece = piece.Fine();
                 // Low shoes are seen more from above than boots. Otherwise, their toes and openings would hardly be visible.
                 var isLow = piece.Parts().All(static slot => slot.Sprite?.Bounds.Top > -72);
                 if (isLow)
@@ -90,13 +96,17 @@ public static class ClothesIcons
         canvas.Translate(0, isLow ? -9 : 0);
         DrawLining(canvas, 0xC8B0B8, shoes.Parts(behind: true));
         canvas.Restore();
+        // Shoes without a heel show their whole sole.
+        var isOpen = shoes.Parts(behind: true).All(static slot => slot.Sprite?.Bounds.Top > -24);
         if (isLow)
-            new FigureModel { Slots = [CreateInsole(Bone.FootL, -28), CreateInsole(Bone.FootR, 28)], Pose = pose }.Draw(canvas);
+            new FigureModel { Slots = [CreateInsole(Bone.FootL, -28, isOpen), CreateInsole(Bone.FootR, 28, isOpen)], Pose = pose }.Draw(canvas);
     }
 
-    static Slot CreateInsole(Bone foot, float x) => new(Layer.Shoe, foot, canvas =>
+    static Slot CreateInsole(Bone foot, float x, bool isOpen) => new(Layer.Shoe, foot, canvas =>
     {
-        using var outline = Curves.Closed((x - 12, -31), (x, -37), (x + 12, -31), (x + 19, -13), (x + 13, 0), (x - 13, 0), (x - 19, -13));
+        using var outline = isOpen
+            ? Curves.Closed((x - 21, -44), (x, -50), (x + 21, -44), (x + 25, -20), (x + 24, 0), (x - 24, 0), (x - 25, -20))
+            : Curves.Closed((x - 12, -31), (x, -37), (x + 12, -31), (x + 19, -13), (x + 13, 0), (x - 13, 0), (x - 19, -13));
         using var leather = Fade(Hex(0xC9976F), Hex(0xF0CDA0), -37, 0);
         canvas.DrawPath(outline, leather);
     });
@@ -115,16 +125,25 @@ public static class ClothesIcons
     /// <summary>The cloth head on which complete hairdos are shown. Without it, the hair at the back would be visible in place of the face.</summary>
     static IEnumerable<Slot> WigStand => Body.Of(0xF9E6D6).Where(static slot => slot.Layer == Layer.Head);
 
-    /// <summary>Draws a sticker or make-up as large as possible. If it isn't just on one cheek, it is on a face with closed eyes.</summary>
-    static void DrawOnFace(SKCanvas canvas, Garment makeUp)
+    static IEnumerable<Slot> FaceWithClosedEyes =>
+        Kind.Face.Named("Warm").Piece.Parts().Select(static slot => slot.Name == "eye" ? slot.AlternativeLooks[0].Slot : slot);
+
+    /// <summary>Draws a sticker or make-up as large as possible. If it isn't just on one cheek, it is on a face.</summary>
+    static void DrawSticker(SKCanvas canvas, Garment sticker)
     {
-        var face = Kind.Face.Named("Warm").Piece.Parts().Select(static slot => slot.Name == "eye" ? slot.AlternativeLooks[0].Slot : slot);
-        var area = makeUp.Parts().Select(static slot => slot.Sprite?.Bounds ?? new(-120, -640, 120, -540)).Aggregate(SKRect.Union);
+        var area = sticker.Parts().Select(static slot => slot.Sprite?.Bounds ?? new(-120, -640, 120, -540)).Aggregate(SKRect.Union);
         var isOnCheek = area.Left > 0;
-        DrawOnSkinColoredCard(canvas, [], Math.Min(180 / Math.Max(area.Width, area.Height), isOnCheek ? 3 : 2));
-        // The canvas is now scaled, and the middle of the face is in the middle of the card. Move the sticker there.
-        canvas.Translate(-area.MidX, FigureModel.EyeLine + 22 - area.MidY);
-        new FigureModel { Slots = Outfit.ApplyDrawOrder([.. isOnCheek ? [] : face, .. makeUp.Parts()], behind: false) }.Draw(canvas);
+        var size = Math.Min(180 / Math.Max(area.Width, area.Height), isOnCheek ? 3 : 2);
+        DrawSkinColoredCard(canvas);
+        canvas.Translate(-area.MidX * size, 0);
+        DrawFigure(canvas, Outfit.ApplyDrawOrder([.. isOnCheek ? [] : FaceWithClosedEyes, .. sticker.Parts()]), size, area.MidY);
+    }
+
+    static void DrawFringe(SKCanvas canvas, Garment fringe)
+    {
+        var head = Body.Of(Collection.SkinColors[0]).Where(static slot => slot.Layer == Layer.Head);
+        DrawCard(canvas);
+        DrawFigure(canvas, Outfit.ApplyDrawOrder([.. head, .. FaceWithClosedEyes, .. fringe.Parts()]), .68f, FigureModel.EyeLine - 52);
     }
 
     /// <summary>Draws hair on a person who is seen from behind. Without a neck and shoulders, nobody would recognize it.</summary>
@@ -134,37 +153,32 @@ public static class ClothesIcons
         var area = hair.Parts(behind: true).Select(static slot => slot.Sprite!.Bounds).Aggregate(SKRect.Union);
         area.Bottom = MathF.Max(area.Bottom + 50, -440);
         var person = new Outfit { Pieces = [(hair, null), Kind.Top.Named("Marine"), Kind.Bottom.Named("Dungarees", 0xF6C455)] };
-        DrawOnCard(canvas, person.ToFigureModel(behind: true).Slots, 212 / MathF.Max(area.Width, area.Height),
-            Hex(0xE3F1F6), Hex(0xCFE6EE), area.MidY);
+        DrawCard(canvas);
+        DrawFigure(canvas, person.ToFigureModel(behind: true).Slots, 212 / MathF.Max(area.Width, area.Height), area.MidY);
     }
 
-    static void DrawOnSkinColoredCard(SKCanvas canvas, IReadOnlyList<Slot> slots, float size) =>
-        DrawOnCard(canvas, slots, size, Hex(0xFFE9DC), Hex(0xFFD8C2));
+    static void DrawSkinColoredCard(SKCanvas canvas) => DrawCard(canvas, 0xFFE9DC, 0xFFD8C2);
 
-    static void DrawOnCard(SKCanvas canvas, IReadOnlyList<Slot> slots, float size, SKColor top, SKColor bottom,
-        float middle = FigureModel.EyeLine + 22)
+    /// <summary>Draws a card. Whatever is drawn after it doesn't extend past its edges.</summary>
+    static void DrawCard(SKCanvas canvas, uint top = 0xE3F1F6, uint bottom = 0xCFE6EE)
     {
         using var card = new SKRoundRect(SKRect.Create(14, 14, Side - 28, Side - 28), 32);
-        using (var ground = Fade(top, bottom, 14, Side - 14))
+        using (var ground = Fade(Hex(top), Hex(bottom), 14, Side - 14))
             canvas.DrawRoundRect(card, ground);
         canvas.ClipRoundRect(card, antialias: true);
-        DrawFigure(canvas, new() { Slots = slots }, size, middle, Side / 2f);
     }
 
-    // A hand with a woollen cuff at the wrist. Its resolution is high, because it is enlarged.
-    static readonly Lazy<Slot[]> hand = new(static () =>
+    // An arm with a sleeve. Its resolution is high, because it is enlarged.
+    static readonly Lazy<Slot[]> arm = new(static () =>
     {
         const float x = -52;
         using var fine = Part.UseSamplesPerUnit(8);
-        var wrist = new Part();
-        var cuff = wrist.Cushion(Curves.Closed(
-            (x - 18, -352), (x, -355), (x + 18, -352), (x + 19, -324), (x, -320), (x - 19, -324)), .8f, FigureMaterial.Felt.In(0x8FB8E8));
-        for (var rib = -3; rib <= 3; rib++)
-            cuff.Crease(1.6f, 1.6f, 1, Curves.Open((x + rib * 5.4f, -352), (x + rib * 5.6f, -322)));
+        var sleeve = new Part();
+        sleeve.Band(.8f, FigureMaterial.Felt.In(0xF6C455), (x - 16, -352, 10), (x, -349, 10), (x + 16, -352, 10));
         return
         [
-            Body.Parts(FigurePart.White, HandShape.Wave).First(static slot => slot.Bone == Bone.HandL),
-            new(Layer.Hand, Bone.HandL, LightFromLeft), new(Layer.Cuff, Bone.HandL, wrist.Render()),
+            .. Body.Parts(FigurePart.White, HandShape.Wave).Where(static slot => slot.Bone is Bone.ForearmL or Bone.HandL),
+            new(Layer.Hand, Bone.HandL, LightFromLeft), new(Layer.Cuff, Bone.ForearmL, sleeve.Render()),
         ];
     });
 
@@ -180,25 +194,26 @@ public static class ClothesIcons
         canvas.DrawRect(-120, -420, 140, 180, light);
     }
 
-    /// <summary>Draws the icon of a skin color: a waving hand.</summary>
-    static void Hand(SKCanvas canvas, uint skin)
+    /// <summary>Draws the icon of a skin color: somebody waves from below the card.</summary>
+    static void Arm(SKCanvas canvas, uint skin)
     {
-        canvas.Translate(84, 0);
-        DrawFigure(canvas, new()
-        {
-            Slots = [.. hand.Value.Select(slot => slot.Dyed(skin))],
-            Pose = new Dictionary<Bone, float> { [Bone.ForearmL] = 188, [Bone.HandL] = -14 },
-        }, 2.2f, -548, 24);
+        DrawCard(canvas);
+        // The light must only fall on the arm, not on the card.
+        canvas.SaveLayer();
+        canvas.Translate(88, 0);
+        DrawFigure(canvas, [.. arm.Value.Select(slot => slot.Dyed(skin))], 2.3f, -503,
+            new Dictionary<Bone, float> { [Bone.ForearmL] = 188, [Bone.HandL] = -6 });
+        canvas.Restore();
     }
 
     /// <summary>Draws a figure on the icon, moved up or down so that a certain part of it, such as the face, is in view.</summary>
-    /// <param name="level">The y coordinate on the figure that is moved to <paramref name="at"/>. The feet are at 0, and up is negative.</param>
-    /// <param name="at">The y coordinate on the icon, in pixels from the top.</param>
-    static void DrawFigure(SKCanvas canvas, FigureModel figure, float size, float level, float at)
+    /// <param name="middle">The y coordinate on the figure that is in the middle of the icon. The feet are at 0, and up is negative.</param>
+    /// <param name="angles">The angles of bones, in degrees. Null for the rest pose.</param>
+    static void DrawFigure(SKCanvas canvas, IReadOnlyList<Slot> slots, float size, float middle, Dictionary<Bone, float>? angles = null)
     {
-        canvas.Translate(Side / 2f, at);
+        canvas.Translate(Side / 2f, Side / 2f);
         canvas.Scale(size);
-        canvas.Translate(0, -level);
-        figure.Draw(canvas);
+        canvas.Translate(0, -middle);
+        new FigureModel { Slots = slots, Pose = angles ?? [] }.Draw(canvas);
     }
 }

@@ -289,6 +289,19 @@ static class Costumes
                     ? Curves.Closed((side * 46, -506), (side * 46, -506), (side * 58, -538), (side * 74, -512), (side * 74, -512))
                     : Curves.Closed((side * 70, -514), (side * 70, -514), (side * 92, -546), (side * 94, -506), (side * 94, -506)),
                     .6f, spike).Lift(behind ? 26 : 6);
+            if (behind)
+                return;
+            AddTail(part, 1);
+            // The head covers the hood. Only the icon shows it.
+            foreach (var (x, y, turn) in new[] { (-40f, -680f, -24f), (40f, -680f, 24f), (0f, -692f, 0f) })
+                part.Cushion(Spike(x, y, 17, turn), .6f, spike);
+            part.Cushion(Curves.Mirrored((0, -690), (58, -678), (88, -630), (84, -570), (52, -520), (0, -510)), .7f, plush).Lift(10);
+            part.Cushion(Curves.Oval(0, -572, 56, 54), .2f, FigureMaterial.Felt.In(0xB98F66)).Lift(40);
+            foreach (var side in new[] { -1, 1 })
+            {
+                part.Cushion(Curves.Oval(side * 44, -650, 17, 18), .7f, FigureMaterial.Shiny.In(0xFFFDF8)).Lift(60);
+                part.Cushion(Curves.Oval(side * 42, -648, 8, 10), .4f, FigureMaterial.Shiny.In(0x4A2C2A)).Drape(2);
+            }
         }, part =>
         {
             for (var i = 0; i < 2; i++)
@@ -314,13 +327,18 @@ static class Costumes
         if (behind)
         {
             var tail = new Part { FadeStartY = -366, FadeEndY = -326 };
-            tail.Band(.9f, plush, (0, -362, 36), (6, -316, 35), (40, -272, 28), (86, -252, 18), (124, -262, 4));
-            foreach (var (x, y, turn) in new[] { (34f, -308f, 36f), (66f, -282f, 58f), (98f, -268f, 80f) })
-                tail.Cushion(Spike(x, y, 11, turn), .6f, spike).Lift(30);
+            AddTail(tail, -1);
             yield return new(Layer.Apron, Bone.Chest, tail.Render(), lift: 5) { ShadowFadeStartY = -326 };
         }
         foreach (var slot in Tailor.Sleeves(SleeveLength.Long, plush, wide: 1.14f, cuff: belly))
             yield return slot;
+
+        void AddTail(Part part, int way)
+        {
+            part.Band(.9f, plush, (0, -362, 36), (way * 6, -316, 35), (way * 40, -272, 28), (way * 86, -252, 18), (way * 124, -262, 4));
+            foreach (var (x, y, turn) in new[] { (34f, -308f, 36f), (66f, -282f, 58f), (98f, -268f, 80f) })
+                part.Cushion(Spike(way * x, y, 11, way * turn), .6f, spike).Lift(30);
+        }
 
         static SKPath Spike(float x, float y, float size, float turn)
         {

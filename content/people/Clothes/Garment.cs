@@ -23,6 +23,13 @@ sealed class Garment(string name, Kind kind, uint color, Func<bool, IEnumerable<
         return [.. sew()];
     }
 
+    /// <summary>Returns a copy of the garment whose parts have twice the default resolution, for pictures that enlarge it.</summary>
+    public Garment Fine() => new(name, kind, color, behind =>
+    {
+        using var fine = Part.UseSamplesPerUnit(2 * Part.DefaultSamplesPerUnit);
+        return [.. sew(behind)];
+    });
+
     /// <summary>Returns the parts of the garment, dyed in the given color. A dye of null means the default color. Prints aren't dyed.</summary>
     public IEnumerable<Slot> Parts(bool behind = false, uint? dye = null) => (behind ? back : front).Value.Select(slot => slot.Dyed(dye ?? color));
 }

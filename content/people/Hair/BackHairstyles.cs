@@ -187,7 +187,7 @@ static class BackHairstyles
     {
         var hair = new HairLocks();
         foreach (var side in new[] { -1, 1 })
-            hair.AddCurls(side * 174, 4, 62, 80);
+            hair.AddCurls(side * 174, 4, 62, 40);
         if (behind)
         {
             AddCombedHair(hair, 8);
@@ -209,7 +209,11 @@ static class BackHairstyles
     public static IEnumerable<Slot> Knot(bool behind)
     {
         var knot = new HairLocks();
-        knot.AddKnot(0, -194, 48);
+        knot.AddKnot(0, -190, 46);
+        var bow = new Part();
+        Trims.AddBow(bow, behind ? 0 : 30, FigureModel.EyeLine - (behind ? 150 : 206), behind ? 38 : 24,
+            FigureMaterial.Cloth.In(0xF0798D), tails: false);
+        yield return CreateHairRibbon(bow);
         if (behind)
         {
             var hair = new HairLocks();

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Casolet.Figures;
 using SkiaSharp;
 
@@ -113,41 +114,38 @@ sealed class HairLocks(bool behind = false)
         {
             var (sin, cos) = MathF.SinCos(i * 2.39996f);
             var far = MathF.Sqrt(i / (float)count) * (radius - 7);
-            AddRinglet(x + cos * far, y + sin * far, 10.5f + 2.5f * MathF.Sin(i * 1.7f),
+            AddRinglet(x + cos * far, y + sin * far, 17 + 2 * MathF.Sin(i * 1.7f),
                 radius * .8f * MathF.Sqrt(1 - far * far / (radius * radius)));
         }
     }
 
-    /// <summary>Adds a curl that is rolled up like a snail shell.</summary>
+    /// <summary>Adds a short lock of hair that curls up at its end, towards the middle of the head.</summary>
     public void AddRinglet(float x, float y, float radius, float lift = 70)
     {
-        y += FigureModel.EyeLine;
-        var line = new (float, float)[11];
+        var way = x < 0 ? 1 : -1;
+        var line = new (float, float)[8];
         for (var i = 0; i < line.Length; i++)
         {
-            var (sin, cos) = MathF.SinCos(x * .1f + i * .9f);
-            var r = radius * (1 - i * .08f);
-            line[i] = (x + cos * r, y + sin * r);
+            var (sin, cos) = MathF.SinCos(MathF.Abs(x) * -.02f - 2.4f + i * .8f);
+            var r = radius * (.8f - i * .06f);
+            line[i] = (x + way * cos * r, y + sin * r);
         }
-        part.Cushion(Curves.Oval(x, y, radius, radius), .8f, FigureMaterial.Hair).Lift(lift)
-            .Crease(radius * .1f, radius * .22f, radius * .05f, Curves.Open(line));
+        part.AddHairLock(radius * .42f, 3, 0, .6f, 3, OffsetToEyeLine(line)).Lift(lift);
     }
 
-    /// <summary>Adds a bun of coiled hair.</summary>
+    /// <summary>Adds a round bun. Its strands are wrapped around it diagonally.</summary>
     public void AddKnot(float x, float y, float radius)
     {
-        y += FigureModel.EyeLine;
-        var knot = part.Cushion(Curves.Oval(x, y, radius, radius * .88f), .8f, FigureMaterial.Hair);
-        for (var turn = 0; turn < 3; turn++)
+        part.Cushion(Curves.Oval(x, y + FigureModel.EyeLine, radius * .96f, radius * .88f), .8f, FigureMaterial.Hair);
+        var turn = Matrix3x2.CreateRotation(1, new(x, y));
+        foreach (var across in new[] { -.84f, .84f, -.56f, .56f, -.28f, .28f, 0 })
+            AddStrand(radius * .24f, .5f, 4, 30 * (1 - MathF.Abs(across)),
+                At(across * .4f, 1), At(across, .4f), At(across, -.4f), At(across * .4f, -1));
+
+        (float, float) At(float across, float down)
         {
-            var line = new (float, float)[9];
-            for (var i = 0; i < 9; i++)
-            {
-                var (sin, cos) = MathF.SinCos(turn * 2.1f + i * .42f);
-                var r = radius * (1.02f - i * .11f);
-                line[i] = (x + cos * r, y + sin * r * .88f);
-            }
-            knot.Crease(3, 6, 2, Curves.Open(line));
+            var at = Vector2.Transform(new(x + across * radius, y + down * radius * .9f), turn);
+            return (at.X, at.Y);
         }
     }
 

@@ -26,20 +26,11 @@ static class BeeKeeper
             KneeHalfWidth = 33,
             AnkleHalfWidth = 30,
             DrawCuff = AddStrawCuff,
-            DecorateLeg = (part, side, isShin) =>
-            {
-                if (isShin && !behind)
-                    part.Cushion(Hexagon(side * 31, -156, 18), .25f, honey).Drape(2)
-                        .Stitch(Hexagon(side * 31, -156, 13), 0xFFE9B0, 4, 3.4f, 1.8f);
-            },
         }))
             yield return slot;
         yield return new(Layer.Skirt, Bone.Skirt, Hive(behind), lift: 13);
         var body = new Part();
         body.Cushion(Tailor.GetTuckedTopOutline(behind), .8f, FigureMaterial.Cloth).AddFolds();
-        if (!behind)
-            foreach (var (x, y) in new[] { (-10f, -446f), (10f, -446f), (0f, -428.5f) })
-                body.Cushion(Hexagon(x, y, 10.5f), .4f, honey).Lift(46);
         yield return new(Layer.Bodice, Bone.Chest, body.Render(), lift: 3);
         foreach (var slot in Tailor.Sleeves(SleeveLength.Long, FigureMaterial.Cloth, wide: 1.2f, cuff: red))
             yield return slot;
@@ -77,12 +68,6 @@ static class BeeKeeper
         // Rings of straw, from the hem to the waist
         foreach (var (y, half) in new[] { (-242f, 114f), (-274f, 111f), (-306f, 103f), (-338f, 90f), (-368f, 73f), (-393f, 54f) })
             AddRing(part, y, half);
-        // Honey runs down from the waist.
-        part.Cushion(Curves.Closed(
-                (-50, -412), (0, -402), (50, -412), (70, -388), (76, -340), (66, -324), (56, -340), (48, -366), (36, -372), (30, -352),
-                (21, -346), (12, -356), (6, -374), (-8, -376), (-18, -358), (-27, -336), (-37, -326), (-47, -336), (-53, -352), (-66, -376)),
-                .5f, honey)
-            .Over(static (x, _) => Bulge(x, 104)).Lift(20);
         part.Cushion(Curves.Oval(0, door, 41, 40), .5f, FigureMaterial.Felt.In(0xFFF0CC)).Lift(78);
         part.Cushion(Curves.Oval(0, door, 32, 31), .1f, brown).Lift(96);
         if (behind)
@@ -92,10 +77,6 @@ static class BeeKeeper
             return part.Render();
         }
         AddBeeFace(part, 0, door + 2, 26);
-        // The doormat
-        part.Cushion(Curves.Mirrored((0, -262), (42, -262), (42, -262), (52, -234), (52, -234), (0, -234)), .3f, red).Lift(100)
-            .Stitch(Curves.Open((-44, -241), (44, -241)), 0xFFF3DC, 30, .01f, 3.6f)
-            .Stitch(Curves.Open((-38, -255), (38, -255)), 0xFFF3DC, 30, .01f, 3.6f);
         return part.Render();
     }
 
@@ -271,37 +252,33 @@ static class BeeKeeper
 
     /// <summary>Six-cornered golden glasses, with two more cells that are full of honey.</summary>
     public static IEnumerable<Slot> Combs(bool behind) =>
-        GlassesAndStickers.Frame(behind, Hexagon(0, 0, 50, turn: 0), 9, gold, 0x08FFD873, 0x60FFC04C, more: static part =>
+        GlassesAndStickers.Frame(behind, Hexagon(0, 0, 50), 9, gold, 0x08FFD873, 0x60FFC04C, more: static part =>
         {
             foreach (var side in new[] { -1, 1 })
             {
-                part.Cushion(Hexagon(side * 124, Y - 34, 25, turn: 0), .6f, gold).Lift(10);
-                part.Cushion(Hexagon(side * 124, Y - 34, 17, turn: 0), .6f, honey).Lift(18);
+                part.Cushion(Hexagon(side * 124, Y - 34, 25), .6f, gold).Lift(10);
+                part.Cushion(Hexagon(side * 124, Y - 34, 17), .6f, honey).Lift(18);
             }
         });
 
-    /// <summary>Rubber boots that are full of honey. A big drop has landed on each toe.</summary>
+    /// <summary>Striped rubber boots with the face of a bee.</summary>
     public static IEnumerable<Slot> HoneyBoots(bool behind) => Footwear.Pair((part, x) =>
     {
-        Footwear.Sole(part, x, behind, FigureMaterial.Leather.In(0xFFF3DE));
-        Footwear.Upper(part, x, behind, Tailor.Rubber, -104, 20).Crease(4, 3, 3, Curves.Open((x(-18), -50), (x(0), -45), (x(18), -51)));
-        part.Cushion(Curves.Closed(
-            (x(-22), -108), (x(0), -105), (x(22), -108), (x(24), -92), (x(20), -76), (x(14), -80), (x(9), -90), (x(2), -70),
-            (x(-4), -56), (x(-11), -68), (x(-15), -86), (x(-23), -84)), .6f, honey).Lift(20);
+        Footwear.Sole(part, x, behind, brown);
+        Footwear.Upper(part, x, behind, Tailor.Rubber, -104, 20);
+        foreach (var y in new[] { -90f, -68 })
+            part.Band(.3f, brown, (x(-19), y, 5), (x(0), y + 3, 5), (x(19), y, 5)).Lift(12);
         if (!behind)
-            part.Cushion(Curves.Closed(
-                (x(-22), -22), (x(-6), -36), (x(12), -35), (x(27), -20), (x(27), -4), (x(20), 6), (x(13), -4), (x(6), -6),
-                (x(-2), 7), (x(-9), 8), (x(-13), -5), (x(-23), -9)), .8f, honey).Lift(28);
+            AddBeeFace(part, x(2), -24, 23);
     });
 
-    /// <param name="turn">.5 for a corner at the top, 0 for an edge at the top.</param>
-    static SKPath Hexagon(float x, float y, float radius, float turn = .5f)
+    static SKPath Hexagon(float x, float y, float radius)
     {
         var points = new (float, float)[12];
         for (var i = 0; i < points.Length; i++)
         {
             // Each corner is listed twice, which makes it sharp.
-            var (sin, cos) = MathF.SinCos((i / 2 + turn) * MathF.PI / 3);
+            var (sin, cos) = MathF.SinCos(i / 2 * MathF.PI / 3);
             points[i] = (x + cos * radius, y + sin * radius);
         }
         return Curves.Closed(points);

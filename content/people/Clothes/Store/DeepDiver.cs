@@ -218,12 +218,9 @@ static class DeepDiver
     /// <summary>Heavy boots with thick soles. A fish swims behind the window in each toe cap.</summary>
     public static IEnumerable<Slot> Lead(bool behind) => Footwear.Pair((part, x) =>
     {
-        var (inner, outer) = behind ? (-22, 25) : (-23, 33);
-        part.Cushion(Curves.Closed(
-                (x(inner), -20), (x(inner - 1), 7), (x(inner - 1), 7), (x(outer + 1), 7), (x(outer + 1), 7), (x(outer), -20)), .6f, brass)
-            .Crease(2.4f, 4, 1, Curves.Open((x(inner - 4), -4), (x(outer + 4), -4)));
+        Footwear.Sole(part, x, behind, brass);
         Footwear.Upper(part, x, behind, Tailor.Hide, -98, 20).Lift(8);
-        part.Band(.6f, copper, (x(-19), -60, 6), (x(1), -56, 6.5f), (x(20), -60, 6)).Lift(34);
+        part.Band(.6f, copper, (x(-19), -95, 5), (x(0), -92, 5), (x(19), -95, 5)).Lift(24);
         if (behind)
             return;
         part.Cushion(Curves.Closed(

@@ -133,31 +133,19 @@ static class MusicBoxDancer
         part.Band(.4f, hand, (x, y, 2.8f), (x - 9, y, 2.6f)).Lift(32);
     });
 
-    /// <summary>Dancing shoes, each on a small cogwheel.</summary>
+    /// <summary>Dancing shoes with golden soles.</summary>
     public static IEnumerable<Slot> Pivot(bool behind) => Footwear.Pair((part, x) =>
     {
-        for (var i = -2; i <= 2; i++)
-        {
-            float at = i * 10.5f, half = 4.4f - MathF.Abs(i) * .6f, end = 14 - i * i * 1.2f;
-            part.Cushion(Curves.Closed(
-                (x(at - half), 0), (x(at - half), 0), (x(at + half), 0), (x(at + half), 0),
-                (x(at + half), end), (x(at + half), end), (x(at - half), end), (x(at - half), end)), .6f, brass).Lift(12);
-        }
-        part.Cushion(Curves.Oval(x(0), 0, 27, 9), .5f, brass).Lift(8);
-        foreach (var way in new[] { -1, 1 })
-            part.Band(.4f, satin, (x(way * 15), -36, 3.6f), (x(0), -50, 3.8f), (x(way * -15), -62, 3.6f)).Lift(8 + way);
-        part.Band(.4f, satin, (x(-15), -62, 3.4f), (x(0), behind ? -66 : -58, 3.6f), (x(15), -62, 3.4f)).Lift(12);
+        Footwear.Sole(part, x, behind, brass);
         if (behind)
         {
             part.Cushion(Curves.Closed(
                 (x(-16), -38), (x(0), -41), (x(16), -38), (x(19), -18), (x(16), -2), (x(0), 1), (x(-16), -2), (x(-19), -18)), .8f, satin).Lift(14);
-            part.Band(.6f, brass, (x(-16), -37, 2.6f), (x(0), -40, 2.8f), (x(16), -37, 2.6f)).Lift(32);
             return;
         }
         part.Cushion(Curves.Closed(
             (x(-18), -38), (x(-18), -38), (x(-23), -18), (x(-20), -4), (x(-8), 1), (x(9), 1), (x(23), -4),
             (x(24), -18), (x(18), -38), (x(18), -38), (x(12), -23), (x(1), -19), (x(-12), -23)), .8f, satin).Lift(14);
-        part.Band(.6f, brass, (x(-18), -37, 2.8f), (x(-12), -22, 3), (x(1), -18, 3), (x(12), -22, 3), (x(18), -37, 2.8f)).Lift(34);
         Trims.AddBow(part, x(1), -13, 15, ivory, tails: false);
     });
 

@@ -13,7 +13,6 @@ static class NightGhost
     static readonly FigureMaterial
         gold = FigureMaterial.Shiny.In(0xF9C74F), night = FigureMaterial.Felt.In(0x5A5FB0), white = FigureMaterial.Felt.In(0xFFFDFA),
         moonlight = FigureMaterial.Felt.In(0xFFD95E) with { Half = new(1, .88f, .72f), Shade = new(.93f, .66f, .50f) },
-        flame = FigureMaterial.Felt with { Half = new(1, .9f, .8f), Shade = new(1, .74f, .6f), Softness = .9f },
         sheet = FigureMaterial.Cloth with { Half = new(.92f, .91f, .99f), Shade = new(.70f, .66f, .88f), Softness = .4f };
 
     /// <summary>A bedsheet with the face of a ghost. One of its corners is tied in a knot.</summary>
@@ -113,7 +112,7 @@ static class NightGhost
         return (upper.Render(), lower.Render());
     }
 
-    /// <summary>Slippers with a small candle on each tip.</summary>
+    /// <summary>Slippers with a small ghost on each tip.</summary>
     public static IEnumerable<Slot> Candlelight(bool behind) => Footwear.Pair((part, x) =>
     {
         var fluff = FigureMaterial.Felt with { Fuzz = .22f };
@@ -121,17 +120,15 @@ static class NightGhost
         {
             part.Cushion(Curves.Closed(
                 (x(-18), -34), (x(0), -37), (x(18), -34), (x(23), -16), (x(20), 0), (x(0), 3), (x(-20), 0), (x(-23), -16)), .8f, fluff).Lift(5);
-            part.Band(.8f, white, (x(-17), -34, 5), (x(0), -37, 5.4f), (x(17), -34, 5)).Lift(26);
             return;
         }
         part.Cushion(Curves.Closed(
-            (x(-18), -36), (x(-18), -36), (x(-25), -18), (x(-24), -2), (x(-10), 4), (x(12), 4), (x(26), -2),
-            (x(27), -18), (x(19), -36), (x(19), -36), (x(12), -25), (x(1), -22), (x(-11), -25)), .8f, fluff).Lift(5);
-        part.Band(.8f, white, (x(-18), -36, 4.6f), (x(-11), -25, 5), (x(1), -21, 5.2f), (x(12), -25, 5), (x(19), -36, 4.6f)).Lift(26);
-        part.Cushion(Curves.Oval(x(1), -3, 11, 5), .5f, gold).Lift(38);
-        part.Band(.8f, FigureMaterial.Felt.In(0x7FD8C6), (x(1), -14, 4), (x(1), -4, 4)).Lift(44);
-        part.Cushion(Curves.Closed((x(2), -34), (x(2), -34), (x(8), -23), (x(1), -16), (x(-6), -23)), .4f, flame.In(0xFFB03B)).Lift(50);
-        part.Cushion(Curves.Oval(x(1), -21, 2.6f, 3.6f), .3f, flame.In(0xFFF3A0)).Lift(56);
+            (x(-19), -40), (x(1), -46), (x(21), -40), (x(30), -18), (x(28), -2), (x(12), 4), (x(-10), 4), (x(-26), -2), (x(-27), -18)), .8f, fluff)
+            .Lift(10);
+        part.Cushion(Curves.Closed(
+            (x(-14), -36), (x(1), -41), (x(16), -36), (x(22), -22), (x(24), -6), (x(16), -2), (x(8), -7), (x(1), -2), (x(-6), -7), (x(-14), -2),
+            (x(-22), -6), (x(-20), -22)), .5f, white).Lift(20);
+        AddFace(part, x(1), -25, .25f);
     });
 
     /// <summary>A nightcap. The moon on its end wears one, too.</summary>

@@ -190,19 +190,16 @@ static class TeaGarden
     public static IEnumerable<Slot> WoodenSandals(bool behind) => Footwear.Pair((part, x) =>
     {
         var wood = FigureMaterial.Leather.In(0xD9A06C) with { Gloss = .16f };
-        foreach (var by in behind ? new[] { 0f } : [-12f, 14])
-            part.Cushion(Curves.Closed(
-                (x(by - (behind ? 17 : 6)), 2), (x(by + (behind ? 17 : 6)), 2),
-                (x(by + (behind ? 17 : 6)), 9), (x(by - (behind ? 17 : 6)), 9)), .5f, FigureMaterial.Leather.In(0xB07A4C));
+        part.Cushion(Curves.Closed((x(-18), -2), (x(-18), 10), (x(-18), 10), (x(20), 10), (x(20), 10), (x(20), -2)), .4f,
+            FigureMaterial.Leather.In(0xB07A4C));
         part.Cushion(behind
             ? Curves.Closed((x(-19), -9), (x(0), -12), (x(19), -9), (x(20), 0), (x(0), 2), (x(-20), 0))
-            : Curves.Closed((x(-22), -9), (x(-22), 1), (x(-8), 5), (x(10), 5), (x(25), 1), (x(24), -9), (x(10), -1), (x(-8), -1)),
+            : Curves.Closed((x(-24), -7), (x(-24), 2), (x(-8), 5), (x(10), 5), (x(27), 2), (x(26), -7), (x(10), -4), (x(-8), -4)),
             .4f, wood).Lift(10);
         if (behind)
             return;
         foreach (var way in new[] { -1, 1 })
-            part.Band(.7f, hide, (x(1), -7, 4), (x(way * 9 + 1), -17, 4.6f), (x(way * 17 + 1), -24, 4.4f)).Lift(26);
-        part.Cushion(Curves.Oval(x(1), -9, 5, 5.6f), .9f, gold).Lift(36);
+            part.Band(.6f, hide, (x(1), -9, 2.6f), (x(way * 10 + 1), -22, 4), (x(way * 20 + 1), -29, 4.4f)).Lift(26);
     });
 
     static readonly FigureMaterial hide = Tailor.Hide;

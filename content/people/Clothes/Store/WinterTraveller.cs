@@ -171,10 +171,13 @@ static class WinterTraveller
                 part.Cushion(Curves.Oval(x(i * 5.4f), -101 + row * 10 - MathF.Abs(i) * .5f, 6.4f, 7), .8f, fur).Lift(24 + i % 2 * 2 + row);
         if (behind)
             return;
-        foreach (var way in new[] { -1, 1 })
+        // A snowflake
+        for (var i = 0; i < 6; i++)
         {
-            part.Band(.7f, fur, (x(1), -86, 1.8f), (x(way * 8), -74, 1.8f), (x(way * 8), -64, 1.8f)).Lift(36);
-            part.Cushion(Curves.Oval(x(way * 8), -60, 6.6f, 6.6f), .9f, fur).Lift(38);
+            var (sin, cos) = MathF.SinCos(i * MathF.PI / 3);
+            (float, float, float) At(float far, float aside) => (x(1 + sin * far + cos * aside), -56 - cos * far + sin * aside, 1.7f);
+            part.Band(.5f, fur, At(0, 0), At(14, 0)).Drape(2);
+            part.Band(.5f, fur, At(12, -4.5f), At(8, 0), At(12, 4.5f)).Drape(2);
         }
         part.Cushion(Curves.Closed((x(-20), -22), (x(0), -28), (x(24), -21), (x(24), -9), (x(8), -4), (x(-8), -4), (x(-22), -9)), .5f, hide).Lift(18);
     });
