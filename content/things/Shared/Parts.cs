@@ -78,6 +78,22 @@ public static class Parts
         return new(MathF.Sin(a) * r, MathF.Cos(a) * r);
     }, 80);
 
+    /// <summary>Creates a sleeping crescent moon that is 16 units wide and high. It wears a nightcap.</summary>
+    public static Model3D SleepingMoon(Surface surface)
+    {
+        var moon = Model3D.Part();
+        var (pale, deep) = (Rgb(0xFFEBAE), Rgb(0xF9C765));
+        var crescent = Cut(Drum(Vector3.Zero, 8, 2.6, 1.2), Drum(V(5.6, -.6, -2), 5.2, 8, .2), .8).Turn(Vector3.UnitX, -90).Move(8, 0, 8);
+        moon.Add(surface with { Pattern = p => Vector3.Lerp(pale, deep, SmoothStep(4.5f, 8, V(p.X - 8, 0, p.Z - 8).Length())) }, crescent);
+        foreach (var x in new[] { 3, 6.6 })
+            moon.Add(Surfaces.Ink, BentRod(V(x - 1.2, 2.7, 8.2), V(x, 2.7, 6.6), V(x + 1.2, 2.7, 8.2), .36, .36))
+                .Add(Surfaces.Painted(0xF7A08C), Egg(V(x * 1.2 - 1, 2.5, 5.2), V(1, .4, .8)));
+        moon.Add(Cloth.Felt(0xC9596B), BentRod(V(4.2, 2.7, 4.8), V(5.1, 2.7, 3.8), V(6, 2.7, 4.8), .32, .32));
+        var cap = Both(crescent.Grow(.5), Block(V(2, -2, 11.6), V(18, 5, 16.3), .4), .3);
+        moon.Add(Cloth.Felt(0x7F9FE0), Blend(.5, cap, BentRod(V(10, 1.3, 14), V(15.4, 1.3, 14.4), V(14.4, 1.3, 9.6), 1.8, .7)));
+        return moon.Add(Cloth.Felt(0xFFF3DF), Ball(V(14.3, 1.4, 8.4), 1.5));
+    }
+
     /// <summary>Returns a shape between a rectangle and an ellipse.</summary>
     /// <param name="square">0 for a rectangle, 1 for an ellipse.</param>
     public static Outline Rounded(double halfWide, double halfHigh, double square = .62) => Curve(a =>
