@@ -132,11 +132,13 @@ public static class ForestDecorations
         return rug;
     }
 
-    /// <summary>A lamp in the shape of a sleeping moon, on a tree stump.</summary>
+    /// <summary>A lamp in the shape of a sleeping moon on a cloud.</summary>
     public static Model3D BranchMoon()
     {
         var lamp = Model3D.OnTables(103627, SubTab.Lamp, 9, 6).AddLight(4.5, 3, 8);
-        lamp.Add(Wood.Upright(Wood.Walnut), Lathe(V(4.5, 3, 0), .4, (3, 0), (2.5, 1.2), (2.4, 4.6)));
+        lamp.Add(Cloth.Felt(0xBFD6F6), Blend(.4,
+            Ball(V(2, 2.8, 1.9), 2), Ball(V(4.6, 2.6, 2.6), 2.5), Ball(V(7.1, 2.8, 1.8), 1.9),
+            Ball(V(3.4, 4.2, 1.6), 1.7), Ball(V(6, 4.2, 1.5), 1.6)));
         return lamp.Put(SleepingMoon(Surfaces.Lampshade(0xFFE6A0)), V(0, 2.2, 4), .56);
     }
 

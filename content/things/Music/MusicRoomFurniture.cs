@@ -196,7 +196,7 @@ public static class MusicRoomFurniture
                 : MathF.Abs(p.X - middle.X - (p.Z - middle.Z)) < .45f * (p - middle with { Y = p.Y }).Length() ? Rgb(0x9A7A80) : Surfaces.Ink.Color,
         }, Disc(middle, 6.5, .7));
         records.Add(Surfaces.Painted(0xF3C65B), Disc(middle + V(0, .4, 0), 2.6, .6)).Add(Surfaces.Paper, Ball(middle + V(0, 1, 0), .5));
-        records.Add(Surfaces.Painted(0xEF7F8E), Block(V(.3, .1, .1), V(14, 1.5, 13.8), .35));
+        records.Add(Surfaces.Painted(0x5DBFB2), Block(V(.3, .1, .1), V(14, 1.5, 13.8), .35));
         records.Add(Surfaces.Paper, Egg(V(5, 1.5, 4), V(2, .4, 1.5)), Egg(V(10.2, 1.5, 5), V(2, .4, 1.5)),
             Rod(V(6.5, 1.5, 4), V(6.5, 1.5, 10.4), .45), Rod(V(11.7, 1.5, 5), V(11.7, 1.5, 11.4), .45),
             Rod(V(6.5, 1.5, 10.2), V(11.7, 1.5, 11.2), .8));

@@ -38,8 +38,8 @@ public static class CabinFurniture
         on.Add(octopusSkin, head);
         on.AddFace(head, middle, 2.2, 1, .2);
         // One arm waves.
-        var elbow = lens + V(4.4, .8, -3.2);
-        var arm = Model3D.Part().Add(octopusSkin, BentRod(elbow, elbow + V(3, .6, .4), elbow + V(2.6, .6, 4.4), 1.4, 1));
+        var elbow = lens + V(2, 1.6, -3.8);
+        var arm = Model3D.Part().Add(octopusSkin, BentRod(elbow, elbow + V(3, .2, .6), elbow + V(2.2, .2, 4.2), 1.1, .8));
         on.Add(MovingPart.Turn(arm, elbow, Vector3.UnitY, 14, (0, 0), (.5, 1), (1, 0), (1.5, 1), (2.2, 0), (11, 0)));
     }
 

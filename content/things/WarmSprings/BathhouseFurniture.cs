@@ -76,7 +76,7 @@ public static class BathhouseFurniture
         face.Face(head, Vector3.Zero, .42, .6, .15);
         face.Add(Surfaces.Ink, BentRod(V(-.7, 2.85, -.6), V(0, 3, -1.4), V(.7, 2.85, -.6), .22, .22));
         stool.Add(skin, Rod(V(11, 6.5, 3.4), middle, 1.6));
-        return stool.Put(face, middle, turn: -45).Put(Parasol(), V(14.2, 1.4, 1.6));
+        return stool.Put(face, middle, turn: -15).Put(Parasol(), V(14.2, 1.4, 1.6));
     }
 
     /// <summary>A tall daisy that leans to the front.</summary>
