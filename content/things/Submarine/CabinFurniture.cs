@@ -38,8 +38,8 @@ public static class CabinFurniture
         on.Add(octopusSkin, head);
         on.AddFace(head, middle, 2.2, 1, .2);
         // One arm waves.
-        var elbow = lens + V(2, 1.6, -3.8);
-        var arm = Model3D.Part().Add(octopusSkin, BentRod(elbow, elbow + V(3, .2, .6), elbow + V(2.2, .2, 4.2), 1.1, .8));
+        var elbow = lens + V(3, 1.4, -4.4);
+        var arm = Model3D.Part().Add(octopusSkin, BentRod(elbow, elbow + V(3.4, .4, .2), elbow + V(2.8, .4, 3.8), 1.2, .9));
         on.Add(MovingPart.Turn(arm, elbow, Vector3.UnitY, 14, (0, 0), (.5, 1), (1, 0), (1.5, 1), (2.2, 0), (11, 0)));
     }
 
