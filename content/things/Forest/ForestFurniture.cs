@@ -60,7 +60,7 @@ public static class ForestFurniture
         return table;
     }
 
-    /// <summary>An acorn that lies on its side.</summary>
+    /// <summary>An acorn that lies on its side. It looks the same in every rotation.</summary>
     public static Model3D AcornStool()
     {
         var acorn = Model3D.Part();
