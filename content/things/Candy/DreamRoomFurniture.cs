@@ -57,21 +57,9 @@ public static class DreamRoomFurniture
         return bed;
     }
 
-    /// <summary>A lamp in the shape of a crescent moon with a small star.</summary>
-    public static Model3D MoonLamp()
-    {
-        var lamp = Model3D.OnWall(103505, SubTab.Lamp, 16, 3).AddLight(8, 3, 8, style: LightStyle.Stars);
-        var (pale, deep) = (Rgb(0xFFEBAE), Rgb(0xF9C765));
-        lamp.Add(Surfaces.Lampshade(0xFFE6A0) with { Pattern = p => Vector3.Lerp(pale, deep, SmoothStep(4.5f, 8, V(p.X - 8, 0, p.Z - 8).Length())) },
-            Cut(Drum(Vector3.Zero, 8, 2.6, 1.2), Drum(V(4.4, -1.4, -2), 5.8, 8, .2), .8).Turn(Vector3.UnitX, -90).Move(8, .2, 8));
-        // The moon is asleep.
-        lamp.Add(Surfaces.Ink, BentRod(V(2.6, 2.9, 9.4), V(4, 2.9, 7.8), V(5.6, 2.9, 9.2), .32, .32));
-        lamp.Add(Cloth.Felt(0xC9596B), BentRod(V(5.8, 2.9, 4.9), V(6.4, 2.9, 4), V(7.6, 2.9, 4.4), .32, .32));
-        lamp.Add(Surfaces.Painted(0xF7A08C), Egg(V(3.6, 2.7, 6.2), V(1.2, .4, .9)));
-        lamp.Add(Surfaces.Lampshade(0xFFD873), Slab(Star(2.6), 1.4, .5).Move(11.2, 1.6, 9));
-        lamp.Add(Surfaces.Gold, Rod(V(11.2, 1.6, 11), V(11.2, 1.6, 15), .25));
-        return lamp;
-    }
+    /// <summary>A lamp in the shape of a sleeping crescent moon.</summary>
+    public static Model3D MoonLamp() => Model3D.OnWall(103505, SubTab.Lamp, 16, 3).AddLight(8, 3, 8, style: LightStyle.Stars)
+        .Put(SleepingMoon(Surfaces.Lampshade(0xFFE6A0)), V(0, .2, 0));
 
     [ObtainedBy(WayToObtain.Video)]
     public static Model3D Telescope()

@@ -122,19 +122,23 @@ public static class Guests
         return sacks;
     }
 
-    /// <summary>A lamp in the shape of a cup of coffee. Its bulb is a heart.</summary>
+    /// <summary>A lamp in the shape of a cup of coffee. Its steam rises to a heart, which is the bulb.</summary>
     public static Model3D CupLamp()
     {
         const float x = 5.4f;
         var middle = V(x, 5.4, 0);
         var lamp = Model3D.OnWall(104605, SubTab.Lamp, 12, 11).AddLight(x, 6, 2.4, shade: LampshadeType.Sconce);
         lamp.Add(Wood.Honey, Block(V(x - 2, 0, .1), V(x + 2, 6, 1.4), .5));
-        lamp.Add(Surfaces.China(0xFFF3DF), Lathe(middle + V(0, 0, 1), .3, (2, 0), (5.2, .9), (5.2, 1.7), (2, 1.3)));
-        lamp.Add(Surfaces.Lampshade(0xEE7C67, .45f) with { Gloss = 1, Roughness = .14f, Emission = .04f },
-            Cut(Lathe(middle + V(0, 0, 2), .4, (2, 0), (3.2, 1.2), (3.9, 3.6), (4.1, 7.4)), Drum(middle + V(0, 0, 7), 3.5, 9, .3), .3),
-            Ring(Vector3.Zero, 1.6, .7).Turn(Vector3.UnitY, 90).Move(middle + V(0, 3.6, 5.8)));
-        lamp.Add(Surfaces.China(0x8A5238), Drum(middle + V(0, 0, 6.4), 3.6, 2, .2));
-        lamp.Add(Surfaces.Lampshade(0xFFE3A0), Slab(Heart(5), 3.6, 1.6).Move(middle + V(0, 0, 14.2)));
+        lamp.Add(Surfaces.China(0x86C7B5), Lathe(middle + V(0, 0, 1), .3, (2, 0), (5.2, .9), (5.2, 1.7), (2, 1.3)));
+        lamp.Add(Surfaces.China(0xFFF3DF),
+            Cut(Lathe(middle + V(0, 0, 2), .4, (2, 0), (3.2, 1.2), (3.9, 3.6), (4.1, 6)), Drum(middle + V(0, 0, 6), 3.5, 9, .3), .3),
+            Ring(Vector3.Zero, 1.6, .7).Turn(Vector3.UnitY, 90).Move(middle + V(0, 3.6, 5)));
+        lamp.Add(Surfaces.China(0x8A5238), Drum(middle + V(0, 0, 5.4), 3.6, 1.8, .2));
+        lamp.Add(Surfaces.Lampshade(0xFFF6E6), Blend(.4,
+            BentRod(middle + V(0, 0, 7), middle + V(2.4, 0, 8), middle + V(0, 0, 9.4), .9, .8),
+            BentRod(middle + V(0, 0, 9.4), middle + V(-1.6, 0, 10.4), middle + V(0, 0, 11.4), .8, .6)));
+        var heart = Emboss(Slab(Heart(4.6), 2.4, 1.1), 1, p => MathF.Max(1 - p.LengthSquared() / 24, 0));
+        lamp.Add(Surfaces.Lampshade(0xF4707C, .5f), heart.Move(middle + V(0, 0, 13.8)));
         return lamp;
     }
 }

@@ -15,11 +15,10 @@ public static class FortuneTellerFurniture
     }
 
     /// <summary>Creates a crescent moon that is open on the right. It faces the front, and its center is at the origin.</summary>
-    /// <param name="hollow">The radius of the circle that is cut out, relative to that of the moon. A smaller circle leaves a thicker moon.</param>
-    internal static Shape Crescent(double radius, double thick, double hollow = .8)
+    internal static Shape Crescent(double radius, double thick)
     {
         Shape Disc(double r, double deep) => Drum(V(0, 0, -deep / 2), r, deep, Math.Min(thick * .35, r * .3)).Turn(Vector3.UnitX, -90);
-        return Cut(Disc(radius, thick), Disc(radius * hollow, thick * 4).Move(radius * (1.26 - hollow), 0, radius * .16), thick * .3);
+        return Cut(Disc(radius, thick), Disc(radius * .8, thick * 4).Move(radius * .46, 0, radius * .16), thick * .3);
     }
 
     public static Model3D CrystalTable()
@@ -127,19 +126,11 @@ public static class FortuneTellerFurniture
     {
         var nest = Model3D.OnFloor(104643, SubTab.PetObj, 20, 18).AddPetSeat(9.6, 10.4, 5.4);
         var middle = V(9.6, 10, 0);
-        nest.Add(Cloth.Velvet(Moonlight), Crescent(9.4, 3.2, .66).Turn(Vector3.UnitY, 14).Move(10, 2.2, 11.7));
+        nest.Put(SleepingMoon(Cloth.Velvet(Moonlight)), V(.4, .4, 3.3), 1.2);
         nest.Add(Surfaces.Rattan(0xD9A56C, middle),
             Cut(Lathe(middle, .8, (6.6, 0), (8.2, 3), (7.8, 6)), Lathe(middle + V(0, 0, 2.4), .8, (6, 0), (6.8, 6)), .5));
         nest.Add(Surfaces.Wicker(0xC98F55), Ring(middle + V(0, 0, 5.8), 7.4, .9));
-        nest.Add(Cloth.Velvet(0xC9B4F0) with { Fuzz = 1, Grain = p => .22f * Noise(p * 1.4f) },
-            Emboss(Cushion(middle + V(0, 0, 5), 6.2, 6.2, 2), .4, p => .3f * Noise(p * .8f)));
-        nest.Add(Surfaces.Gold, Slab(Parts.Star(1.7), .9, .3).Move(9.6, 18, 3.2));
-        nest.Add(Surfaces.Gold, Rod(V(16, 2.2, 18.8), V(16, 2.2, 13), .3)).Add(Cloth.Felt(Rose), Ball(V(16, 2.2, 12), 1.5));
-        // The moon has a sleeping face.
-        foreach (var x in new[] { 3.4, 7 })
-            nest.Add(Surfaces.Ink, BentRod(V(x - 1, 3.8, 14.4), V(x, 3.9, 12.6), V(x + 1, 3.8, 14.4), .3, .3));
-        nest.Add(Cloth.Felt(0xF6A98C), Egg(V(2.6, 3.6, 11.8), V(.9, .3, .7)), Egg(V(7.6, 3.6, 11.8), V(.9, .3, .7)));
-        nest.Add(Surfaces.Ink, BentRod(V(4.4, 3.8, 11.8), V(5.2, 3.9, 10.8), V(6, 3.8, 11.8), .26, .26));
+        nest.Add(Cloth.Velvet(0xB79AEB), Egg(middle + V(0, 0, 5), V(6.8, 6.8, 1.8)));
         return nest;
     }
 }

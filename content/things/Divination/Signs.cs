@@ -73,16 +73,21 @@ public static class Signs
         return Vector3.Lerp(Rgb(0xE7A5D8), Rgb(0x4A52B4), SmoothStep(6, 25, z));
     }
 
+    /// <summary>Five candles on a rainbow.</summary>
     public static Model3D FloatingCandles()
     {
         var lamp = Model3D.OnWall(104644, SubTab.Lamp, 30, 9).AddLight(15, 5, 14, reach: 30, style: LightStyle.Fire);
-        // The candles form an arch.
-        foreach (var (x, z) in new[] { (3.4, 2.4), (9.2, 9), (15, 14), (20.8, 9), (26.6, 2.4) })
+        var (rose, sun, sky) = (Rgb(0xF08A9A), Rgb(0xFAD27A), Rgb(0x8FC8E8));
+        var ring = Cut(Drum(Vector3.Zero, 14.2, 5, 1), Drum(V(0, 0, -2), 8.8, 12, 0), .8).Turn(Vector3.UnitX, 90).Move(15, 7.2, 0);
+        lamp.Add(Surfaces.Painted(0xF08A9A) with
+        {
+            Pattern = p => new Vector2(p.X - 15, p.Z).Length() switch { > 12.4f => rose, > 10.6f => sun, _ => sky },
+        }, Both(ring, Block(Vector3.Zero, V(30, 9, 15), .3), .5));
+        foreach (var (x, z) in new[] { (3.4, 8.4), (8.8, 12.6), (15, 14), (21.2, 12.6), (26.6, 8.4) })
         {
             const double y = 4.6, tall = 5.4;
             var foot = V(x, y, z);
-            lamp.Add(Surfaces.Gold, Slab(Parts.Star(3.2), .8, .35).Turn(Vector3.UnitX, 90).Move(x, y, z));
-            lamp.Add(wax, Drum(foot, 1.8, tall, .7));
+            lamp.Add(wax, Drum(foot - V(0, 0, 1.4), 1.8, tall + 1.4, .7));
             var flame = Model3D.Part().Add(Surfaces.Lampshade(0xFFC24E, 1) with
             {
                 Emission = .75f,

@@ -132,18 +132,14 @@ public static class ForestDecorations
         return rug;
     }
 
-    /// <summary>A lamp in the shape of a sleeping moon. A star grows on the twig beside it.</summary>
+    /// <summary>A lamp in the shape of a sleeping moon on a cloud.</summary>
     public static Model3D BranchMoon()
     {
         var lamp = Model3D.OnTables(103627, SubTab.Lamp, 9, 6).AddLight(4.5, 3, 8);
-        lamp.Add(Wood.Walnut, Drum(V(4.5, 3, 0), 3.2, 1.2, .5),
-            Rod(V(4, 3, 1), V(3.8, 3, 4), .9, .7), BentRod(V(5.4, 3, 1), V(8.6, 3, 2), V(8, 3, 8), .7, .4));
-        lamp.Add(Surfaces.Lampshade(0xFFE08A),
-            Cut(Drum(Vector3.Zero, 5, 2.6, .9), Drum(V(2.7, -1.2, -2), 3.6, 8, .2), .4).Turn(Vector3.UnitX, -90).Move(4.2, 1.7, 7.8));
-        lamp.Add(Surfaces.Ink, BentRod(V(.7, 4.4, 8.6), V(1.5, 4.5, 7.6), V(2.3, 4.4, 8.6), .28, .28));
-        lamp.Add(Surfaces.Lampshade(0xFFC94F), Slab(Star(2), 1.4, .4).Move(7.8, 3, 9));
-        lamp.Add(Leaves.Greens[1], Egg(V(8.6, 3.2, 4.4), V(1.2, .6, .8)));
-        return lamp;
+        lamp.Add(Cloth.Felt(0xBFD6F6), Blend(.4,
+            Ball(V(2, 2.8, 1.9), 2), Ball(V(4.6, 2.6, 2.6), 2.5), Ball(V(7.1, 2.8, 1.8), 1.9),
+            Ball(V(3.4, 4.2, 1.6), 1.7), Ball(V(6, 4.2, 1.5), 1.6)));
+        return lamp.Put(SleepingMoon(Surfaces.Lampshade(0xFFE6A0)), V(0, 2.2, 4), .56);
     }
 
     public static Model3D OwlPicture()

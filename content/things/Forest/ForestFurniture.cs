@@ -60,29 +60,24 @@ public static class ForestFurniture
         return table;
     }
 
-    /// <summary>An acorn on three feet. Its cap is the seat.</summary>
+    /// <summary>An acorn that lies on its side. It looks the same in every rotation.</summary>
     public static Model3D AcornStool()
     {
-        var stool = Model3D.OnFloor(103602, SubTab.Stool, 11, 11).Sit(5.5, 5.5, 9.8).MarkAsRound();
-        // The point of the acorn is in view between two of the feet.
-        for (var i = 0; i < 3; i++)
-        {
-            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 3 - .26f);
-            stool.Add(Wood.Walnut, Rod(V(5.5 + cos * 2, 5.5 + sin * 2, 2.6), V(5.5 + cos * 2.8, 5.5 + sin * 2.8, .7), .8, .7));
-        }
-        stool.Add(Surfaces.Painted(0xEDBB78), Blend(1.6, Egg(V(5.5, 5.5, 5), V(4.2, 4.2, 3.5)), Rod(V(5.5, 5.5, 2.6), V(5.5, 5.5, .6), 1.4, .4)));
-        stool.Add(new Surface(Rgb(0x8F5F42))
+        var acorn = Model3D.Part();
+        acorn.Add(Surfaces.Painted(0xCC8A4A), Blend(1, Egg(V(.6, 0, 4.6), V(5.4, 4.3, 4.4)), Rod(V(5.4, 0, 4.6), V(6.4, 0, 4.6), .8, .3)));
+        acorn.Add(new Surface(Rgb(0x8F5F42))
         {
             Grain = p =>
             {
                 // The scales of the cap lie in rows around the stalk.
-                var away = new Vector2(p.X - 5.5f, p.Y - 5.5f).Length() * .75f;
-                var row = MathF.Floor(away);
-                return .7f * MathF.Abs(MathF.Sin(MathF.Atan2(p.Y - 5.5f, p.X - 5.5f) * 5 + row * MathF.PI / 2)) * MathF.Sin((away - row) * MathF.PI);
+                var row = MathF.Floor(p.X * .8f);
+                return .7f * MathF.Abs(MathF.Sin(MathF.Atan2(p.Y, p.Z - 4.6f) * 6 + row * MathF.PI / 2)) * MathF.Sin((p.X * .8f - row) * MathF.PI);
             },
-        }, Both(Egg(V(5.5, 5.5, 6.8), V(4.7, 4.7, 2)), Block(V(0, 0, 6.4), V(11, 11, 12), .3), .6));
-        stool.Add(Wood.Walnut, Rod(V(5.5, 5.5, 8), V(5.1, 5.1, 9.2), 1, .8));
-        return stool;
+        }, Both(Egg(V(-1.4, 0, 4.8), V(4.6, 4.8, 4.8)), Block(V(-7, -6, -1), V(-.8, 6, 12), .4), .6));
+        acorn.Add(Wood.Walnut, BentRod(V(-5.4, 0, 4.8), V(-6.8, 0, 5), V(-7, 0, 7.4), .8, .7));
+        var leaf = Curve(a => P(3 - 3 * Math.Cos(a), 1.7 * Math.Sin(a) * Math.Abs(Math.Sin(a))));
+        acorn.Add(Leaves.Greens[1], Slab(leaf, .6, .25).Turn(Vector3.UnitX, 45).Turn(Vector3.UnitY, 12).Move(-6.8, 2.6, 8));
+        return Model3D.OnFloor(103602, SubTab.Stool, 11, 11).Sit(5.5, 5.5, 9.8).MarkAsRound().Put(acorn, V(5.5, 5.5, 0), turn: -45);
     }
 
     /// <summary>A bookcase in a hollow tree trunk.</summary>

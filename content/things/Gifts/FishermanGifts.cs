@@ -61,24 +61,22 @@ public static class FishermanGifts
         return Model3D.OnTables(104251, SubTab.Ornament, 10, 9).Put(tin, V(0, 0, 0), .88);
     }
 
-    /// <summary>Two fishing floats and a wooden fish that hang from a piece of driftwood.</summary>
+    /// <summary>A large wooden fish. A star and a fishing float hang from it.</summary>
     public static Model3D FloatsOnRope()
     {
-        var floats = Model3D.OnWall(104252, SubTab.WallOrnament, 12, 5);
-        var rope = Surfaces.Painted(0xF6E2BC);
-        floats.Add(Surfaces.Gold, Ball(V(6, .8, 18.8), .8))
-            .Add(rope, Rod(V(6, 1, 18.6), V(1.8, 1.2, 15), .3), Rod(V(6, 1, 18.6), V(10.2, 1.2, 15), .3));
-        floats.Add(Wood.Pale, Emboss(Rod(V(.9, 1.2, 14.8), V(11.1, 1.2, 15), .9, .75), .2, p => .15f * Noise(p)));
-        var (red, cream) = (Rgb(0xE84E4E), Rgb(0xFFF6E6));
-        foreach (var (x, z) in new[] { (2.7, 9.6), (9.4, 8) })
-        {
-            floats.Add(rope, Rod(V(x, 2.4, z), V(x, 1.5, 15), .3)).Add(Surfaces.Painted(0xF7C04E), Rod(V(x, 2.4, z - 4.2), V(x, 2.4, z + 3.6), .45));
-            floats.Add(Surfaces.China(0xE84E4E) with { Pattern = p => p.Z > z ? red : cream }, Egg(V(x, 2.4, z), V(2.1, 2.1, 2.7)));
-        }
-        floats.Add(rope, Rod(V(5.8, 2.4, 3), V(5.8, 1.5, 15), .3));
-        floats.Add(Surfaces.Painted(0x5FB0E0), Egg(V(5, 2.6, 2.4), V(3.6, 1.3, 2.3)),
-            Slab(new(P(0, 0), P(2.6, 2), P(2.6, -2)), 1.2, .5).Move(7.6, 2.6, 2.4));
-        floats.Add(Surfaces.Ink, Ball(V(3.2, 3.7, 3), .5));
-        return floats;
+        var fish = Model3D.OnWall(104252, SubTab.WallOrnament, 12, 5);
+        var rope = Surfaces.Painted(0xD29A66);
+        fish.Add(Surfaces.Gold, Ball(V(5.2, .8, 18.8), .8));
+        var body = Egg(V(4.9, 2.4, 12.4), V(4.8, 1.8, 3.4));
+        var (blue, cream) = (Rgb(0x5FB0E0), Rgb(0xFFF3DF));
+        fish.Add(Surfaces.Painted(0x5FB0E0) with { Pattern = p => p.X is > 4.4f and < 5.6f or > 6.8f and < 8 ? cream : blue }, body);
+        fish.Add(Surfaces.Painted(0xF7A04E), Slab(new(P(0, 0), P(3, 3.2), P(2.2, 0), P(3, -3.2)), 1.6, .6).Move(8.8, 2.4, 12.4));
+        fish.Add(Surfaces.Paper, Ball(V(2.6, 3.6, 13.2), 1)).Add(Surfaces.Ink, Ball(V(2.5, 4.2, 13.3), .6));
+        fish.Add(rope, Rod(V(5.2, 1, 18.8), V(2.6, 2.4, 14), .3), Rod(V(5.2, 1, 18.8), V(7.6, 2.4, 14), .3),
+            Rod(V(2.6, 2.4, 7), V(2.6, 2.4, 10), .3), Rod(V(8.4, 2.4, 3), V(8.4, 2.4, 10), .3));
+        fish.Add(Surfaces.Painted(0xF7C04E), Slab(Star(2.6), 1.4, .6).Move(2.6, 2.4, 6.2));
+        var red = Rgb(0xE84E4E);
+        fish.Add(Surfaces.China(0xE84E4E) with { Pattern = p => p.Z > 2.1f ? red : cream }, Ball(V(8.4, 2.4, 2.1), 2.1));
+        return fish;
     }
 }

@@ -184,19 +184,25 @@ public static class MusicRoomFurniture
             travel: .5, (0, 0), (.1, 1), (MusicalInstruments.SecondsPerBeat, 0)));
     }
 
+    /// <summary>A record that is half out of its cover. A note is printed on the cover.</summary>
     public static Model3D RecordsOnWall()
     {
         var records = Model3D.OnWall(103840, SubTab.Picture, 24, 2);
-        foreach (var (x, z, color) in new[] { (4.6f, 5f, 0xEF9BAAu), (12, 9, 0xF3C65Bu), (19.4f, 5, 0x86C7B5u) })
-            records.Add(Surfaces.Ink with
-            {
-                // Grooves, and reflected light on both sides of the label
-                Pattern = p => V(p.X - x, 0, p.Z - z).Length() % 1 < .3f ? Rgb(0x7B5A5E)
-                    : MathF.Abs(p.X - x - (p.Z - z)) < .45f * V(p.X - x, 0, p.Z - z).Length() ? Rgb(0x9A7A80) : Surfaces.Ink.Color,
-            }, Drum(Vector3.Zero, 4.5, .7, .2).Turn(Vector3.UnitX, -90).Move(x, .4f, z))
-                .Add(Surfaces.Painted(color), Drum(Vector3.Zero, 1.7, .5, .1).Turn(Vector3.UnitX, -90).Move(x, 1, z))
-                .Add(Surfaces.Paper, Ball(V(x, 1.5, z), .35));
+        var middle = V(16.8, .2, 6.9);
+        records.Add(Surfaces.Ink with
+        {
+            // Grooves, and reflected light on both sides of the label
+            Pattern = p => (p - middle with { Y = p.Y }).Length() % 1.2f < .3f ? Rgb(0x7B5A5E)
+                : MathF.Abs(p.X - middle.X - (p.Z - middle.Z)) < .45f * (p - middle with { Y = p.Y }).Length() ? Rgb(0x9A7A80) : Surfaces.Ink.Color,
+        }, Disc(middle, 6.5, .7));
+        records.Add(Surfaces.Painted(0xF3C65B), Disc(middle + V(0, .4, 0), 2.6, .6)).Add(Surfaces.Paper, Ball(middle + V(0, 1, 0), .5));
+        records.Add(Surfaces.Painted(0x5DBFB2), Block(V(.3, .1, .1), V(14, 1.5, 13.8), .35));
+        records.Add(Surfaces.Paper, Egg(V(5, 1.5, 4), V(2, .4, 1.5)), Egg(V(10.2, 1.5, 5), V(2, .4, 1.5)),
+            Rod(V(6.5, 1.5, 4), V(6.5, 1.5, 10.4), .45), Rod(V(11.7, 1.5, 5), V(11.7, 1.5, 11.4), .45),
+            Rod(V(6.5, 1.5, 10.2), V(11.7, 1.5, 11.2), .8));
         return records;
+
+        static Shape Disc(Vector3 at, double radius, double thick) => Drum(Vector3.Zero, radius, thick, .2).Turn(Vector3.UnitX, -90).Move(at);
     }
 
     [ObtainedBy(WayToObtain.Video)]

@@ -59,6 +59,7 @@ public static class Lamps
         return lamp;
     }
 
+    /// <summary>An open shell with a glowing pearl.</summary>
     public static Model3D ShellSconce()
     {
         var lamp = Model3D.OnWall(103243, SubTab.Lamp, 13, 4).AddLight(6.5, 3, 6, shade: LampshadeType.Sconce);
@@ -67,8 +68,8 @@ public static class Lamps
         static float Rib(Vector3 p) => MathF.Abs(MathF.Cos(MathF.Atan2(p.X - 6.5f, p.Z - 1) / 1.26f * ribs * MathF.PI / 2));
         var (pale, deep) = (Rgb(0xFFC4B4), Rgb(0xEE7C74));
         lamp.Add(Surfaces.Lampshade(0xFFC4B4) with { Gloss = .5f, Pattern = p => Vector3.Lerp(deep, pale, SmoothStep(.1f, .7f, Rib(p))) },
-            SeasideParts.Scallop(10, ribs).Move(6.5, .4, 1));
-        lamp.Add(Surfaces.Gold, Drum(Vector3.Zero, 2.6, 1.4, .5).Turn(Vector3.UnitX, -90).Move(6.5, 0, 1.6), Ball(V(6.5, 2.2, 1.4), 1.3));
+            SeasideParts.Scallop(10, ribs).Turn(Vector3.UnitZ, 180).Move(6.5, 3.2, 1));
+        lamp.Add(Surfaces.Lampshade(0xFFEBD0) with { Gloss = 1.6f, Roughness = .1f }, Ball(V(6.5, 2.6, 4.2), 2.2));
         return lamp;
     }
 }

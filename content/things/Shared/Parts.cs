@@ -78,6 +78,24 @@ public static class Parts
         return new(MathF.Sin(a) * r, MathF.Cos(a) * r);
     }, 80);
 
+    /// <summary>Creates a sleeping crescent moon that is 16 units wide and high. It wears a nightcap.</summary>
+    public static Model3D SleepingMoon(Surface surface)
+    {
+        var moon = Model3D.Part();
+        var crescent = Cut(Drum(Vector3.Zero, 8, 2.6, 1), Drum(V(5, -2.8, -2), 5.8, 8, .2), .5).Turn(Vector3.UnitX, -90).Move(8, 0, 8);
+        // The moon has three craters.
+        var (pale, deep) = (Rgb(0xFFE8A2), Rgb(0xF2BF60));
+        bool IsCrater(Vector3 p) => new[] { V(8.6, 2.6, 1.5), V(11.4, 4, 1), V(3.4, 2.8, .8) }.Any(c => V(p.X - c.X, 0, p.Z - c.Y).Length() < c.Z);
+        moon.Add(surface with { Pattern = p => IsCrater(p) ? deep : pale }, crescent);
+        foreach (var x in new[] { 2.5, 5.7 })
+            moon.Add(Surfaces.Ink, BentRod(V(x - 1.1, 2.7, 8.5), V(x, 2.7, 7), V(x + 1.1, 2.7, 8.5), .36, .36))
+                .Add(Surfaces.Painted(0xF7A08C), Egg(V(x * 1.4 - 1.6, 2.5, 5.9), V(.9, .4, .8)));
+        moon.Add(Cloth.Felt(0xC9596B), BentRod(V(3.2, 2.7, 5.4), V(4.1, 2.7, 4.4), V(5, 2.7, 5.4), .32, .32));
+        var cap = Both(crescent.Grow(.5), Block(V(0, -2, 11.4), V(18, 5, 16.1), .4), .3);
+        moon.Add(Cloth.Felt(0x7F9FE0), Blend(1.4, cap, BentRod(V(9, 1.3, 13.8), V(15.6, 1.3, 14.4), V(14.4, 1.3, 10.8), 2, .7)));
+        return moon.Add(Cloth.Felt(0xFFF3DF), Ball(V(14.3, 1.4, 10), 1.5));
+    }
+
     /// <summary>Returns a shape between a rectangle and an ellipse.</summary>
     /// <param name="square">0 for a rectangle, 1 for an ellipse.</param>
     public static Outline Rounded(double halfWide, double halfHigh, double square = .62) => Curve(a =>

@@ -8,26 +8,24 @@ public static class CabinFurniture
 {
     static readonly Surface octopusSkin = Cloth.Felt(0xB48BE3) with { Fuzz = .3f };
 
-    /// <summary>A stool with a large periscope. An octopus lives in it and looks out of the lens.</summary>
+    /// <summary>A small submarine with a seat and a tall periscope, from which an octopus looks.</summary>
     public static Model3D PeriscopeSeat()
     {
-        var (seat, tube) = (V(16.8, 13.2, 0), V(7.8, 5.6, 0));
-        var stool = Model3D.OnFloor(105038, SubTab.Stool, 23, 19).Sit(seat.X, seat.Y, 9.4);
-        Shape Base(double less, double z) => Blend(3, Drum(seat + V(0, 0, z), 5.6 - less, 1.3, .5), Drum(tube + V(0, .8, z), 6.4 - less, 1.3, .5));
-        stool.Add(Surfaces.Gold, Base(0, 0)).Add(Lacquer, Base(.7, .7));
-        stool.Add(Copper, Lathe(seat + V(0, 0, 1.6), .4, (3.4, 0), (1.9, 1.2), (1.9, 5)));
-        stool.Add(Cloth.Velvet(Coral), Egg(seat + V(0, 0, 7.7), V(5.7, 5.6, 2.1))).Add(Cloth.Velvet(Cream), Ball(seat + V(0, 0, 9.4), .7));
-        stool.Add(Surfaces.Gold, Ring(seat + V(0, 0, 6.6), 5.2, .7));
+        var seat = V(16.8, 13.2, 9.4);
+        var stool = Model3D.OnFloor(105038, SubTab.Stool, 23, 19).Sit(seat.X, seat.Y, seat.Z);
+        var yellow = Surfaces.Painted(Sun);
+        stool.Add(Surfaces.China(0x6FC3E8), Slab(Rounded(11.4, 9.4, .8), 1.8, .8).Turn(Vector3.UnitX, 90).Move(11.5, 9.5, .9));
+        // The hull, its tower, and the tail fin
+        stool.Add(yellow, Egg(V(11.8, 10.6, 4.6), V(10.6, 6.8, 5.6)), Drum(V(9, 9.6, 8), 3.4, 5.4, 1.2));
+        stool.Add(Surfaces.Painted(Coral), Slab(new(P(-2, 0), P(2.6, 0), P(0, 6), P(-2.4, 6)), 1.4, .6).Move(3.2, 10.6, 5.4));
+        stool.Add(Cloth.Velvet(Coral), Egg(seat - V(0, 1.2, .7), V(4.4, 4, 1.6)));
+        foreach (var (x, y) in new[] { (6.6, 17.0), (12.0, 17.6) })
+            stool.Add(Lacquer, Hoop(V(x, y, 5.6), 1.9, .6)).Add(Surfaces.China(0x8FD8EA), Disc(V(x, y - 2, 5.6), 1.9, 2.4, .3));
 
-        var lens = V(tube.X, 9, 31);
-        stool.Add(Surfaces.Painted(Sun), Lathe(tube + V(0, 0, 1.6), .4, (4.2, 0), (3.3, 1.4), (3.3, 26)), Disc(lens - V(0, 8, 0), 6.4, 8, 1.4));
-        stool.Add(Lacquer, Hoop(lens, 6.2, 1.2), Disc(lens - V(0, 8.6, 0), 4, 2, .5));
-        // The eyepiece has a handle on each side.
-        var eyepiece = tube + V(0, 0, 13);
-        stool.Add(Surfaces.Gold, Rod(eyepiece - V(5.4, 0, 0), eyepiece + V(5.4, 0, 0), .8), Disc(eyepiece, 2.8, 4.4, .5));
-        stool.Add(Surfaces.China(0x8FD8EA), Disc(eyepiece + V(0, 3.7, 0), 2, 1.1, .4));
-        foreach (var side in new[] { -1, 1 })
-            stool.Add(Surfaces.Painted(Coral), Rod(eyepiece + V(side * 5.4, 0, -1.6), eyepiece + V(side * 5.4, 0, 1.6), 1.3));
+        var lens = V(9, 16, 37.4);
+        var tube = Blend(.6, Rod(V(9, 9.6, 12), V(9, 9.6, 32), 2.1), BentRod(V(9, 9.6, 32), V(9, 9.6, 37.4), V(9, 14, 37.4), 2.1, 4.8));
+        stool.Add(Lacquer, Both(tube, Block(V(0, 0, 0), V(23, 15, 54), .3), .3));
+        stool.Add(yellow, Hoop(lens, 5.4, 1.2)).Add(Surfaces.China(0x8FD8EA), Disc(lens - V(0, 1.6, 0), 5.2, 2, .3));
         AddOctopus(stool, lens);
         return stool;
     }
@@ -35,27 +33,14 @@ public static class CabinFurniture
     /// <summary>Adds an octopus that looks out of a periscope.</summary>
     static void AddOctopus(Model3D on, Vector3 lens)
     {
-        var (middle, elbow) = (lens + V(0, 1.8, .2), lens + V(6.6, 2.6, -3.4));
-        var head = Egg(middle, V(5.8, 4.8, 5.7));
+        var middle = lens - V(0, .4, 1.4);
+        var head = Egg(middle, V(3.9, 2.6, 3.9));
         on.Add(octopusSkin, head);
-        on.AddFace(head, middle, 4.2, .5, .28);
-        // Two arms hold on to the rim. The end of one of them curls.
-        var arm = BentRod(V(4, 1.6, -2.8), V(6.4, 4, -2.4), V(6.6, 2.6, -3.4), 1.5, 1.4);
-        var end = BentRod(elbow, elbow + V(0, -1.4, -2), elbow + V(-.6, -3.4, -2.8), 1.4, 1);
-        on.Add(octopusSkin, arm.Move(lens), arm.Mirror().Move(lens), end.Move(-lens).Mirror().Move(lens));
-        on.Add(MovingPart.Turn(Model3D.Part().Add(octopusSkin, end), elbow, Vector3.UnitY, 14, (0, 0), (.5, 1), (1, 0), (1.5, 1), (2.2, 0), (11, 0)));
-        var leg = BentRod(lens + V(1.8, 1.6, -4.4), lens + V(1.6, 3.6, -9.6), lens + V(4.6, 2.4, -9.4), 1.5, 1);
-        on.Add(octopusSkin, leg, leg.Move(-lens).Mirror().Move(lens));
-        AddCap(on, lens + V(0, -2, 7.8));
-    }
-
-    /// <summary>Adds a captain's cap.</summary>
-    static void AddCap(Model3D on, Vector3 at)
-    {
-        Shape Tilted(Shape shape) => shape.Turn(Vector3.UnitY, 12).Turn(Vector3.UnitX, -8).Move(at);
-        on.Add(Cloth.Felt(0xFFFBF0), Tilted(Egg(V(0, 0, 2), V(4.6, 4.4, 1.6))));
-        on.Add(Cloth.Felt(Navy), Tilted(Drum(V(0, 0, -.8), 3.5, 2.2, .4)), Tilted(Egg(V(0, 3.2, -.5), V(2.9, 2, .5))));
-        on.Add(Surfaces.Gold, Tilted(Egg(V(0, 3.8, 1.2), V(1.1, .6, 1.1))));
+        on.AddFace(head, middle, 2.2, 1, .2);
+        // One arm waves.
+        var elbow = lens + V(3, 1.4, -4.4);
+        var arm = Model3D.Part().Add(octopusSkin, BentRod(elbow, elbow + V(3.4, .4, .2), elbow + V(2.8, .4, 3.8), 1.2, .9));
+        on.Add(MovingPart.Turn(arm, elbow, Vector3.UnitY, 14, (0, 0), (.5, 1), (1, 0), (1.5, 1), (2.2, 0), (11, 0)));
     }
 
     /// <summary>A bunk in a copper tube with a propeller. Its quilt is a spotted ray.</summary>

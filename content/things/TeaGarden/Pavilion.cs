@@ -248,10 +248,10 @@ public static class Pavilion
                 // All four sides of the lantern show the same picture.
                 var off = new Vector2(p.X - 6, p.Y - 6);
                 float x = MathF.Abs(off.Y) > MathF.Abs(off.X) ? -MathF.Sign(off.Y) * off.X : MathF.Sign(off.X) * off.Y, z = p.Z;
-                return Rgb(hare.Distance(new Vector3(x + .1f, 0, z - 6.9f) * 1.12f) < 0 ? 0xD9694Fu
+                return Rgb(hare.Distance(new Vector3(x + .1f, 0, z - 6.9f) * 1.12f) < 0 ? 0xFFFBF0u
                     : z < 7 ? 0x9CC08Au
-                    : (x + 1.6f) * (x + 1.6f) + (z - 17.4f) * (z - 17.4f) < 3 ? 0xFFC768u
-                    : 0xFFEFC9u);
+                    : (x + 1.6f) * (x + 1.6f) + (z - 17.4f) * (z - 17.4f) < 3 ? 0xFFE27Au
+                    : 0x7FA9DCu);
             },
         }, Block(V(1.9, 1.9, 4), V(10.1, 10.1, 21), .2));
         return lamp;

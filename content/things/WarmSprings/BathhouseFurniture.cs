@@ -61,18 +61,22 @@ public static class BathhouseFurniture
             Egg(V(-1.4, 2.8, .4), V(.9, 1, .5)), Egg(V(1.4, 2.8, .4), V(.9, 1, .5)));
     }
 
-    /// <summary>A stool of two flat stones with a cushion of moss. A snail sits next to it, under a daisy.</summary>
+    /// <summary>A tortoise under a daisy. Its shell is a cushion of moss.</summary>
     public static Model3D MossStones()
     {
         var stool = Model3D.OnFloor(105028, SubTab.Stool, 18, 13).Sit(6, 6.4, 9.2);
-        Shape Stone(Vector3 at, Vector3 size) => Emboss(Egg(at, size), .3, static p => .3f * Noise(p * .5f));
-        stool.Add(Stones[2], Stone(V(9, 6.5, 1.4), V(8.7, 6.2, 1.8))).Add(Stones[0], Stone(V(6, 6.4, 4.2), V(5.3, 5.3, 2)));
-        var seat = Blend(1, Egg(V(6, 6.4, 6.9), V(5.7, 5.6, 2.1)), Ring(V(6, 6.4, 7.2), 3.7, 1.9));
-        stool.Add(Moss with { Fuzz = .5f, Grain = static p => .2f * Noise(p * 3) }, Emboss(seat, .2, static p => .2f * Noise(p * .8f)));
-        foreach (var (x, y, z) in new (double, double, double)[] { (2.8, 9.7, 8.7), (8, 10.8, 8.7), (1.6, 4.6, 8.7) })
-            stool.Add(Surfaces.Paper, Blend(.1, [.. Enumerable.Range(0, 5).Select(i =>
-                Ball(V(x + Math.Cos(i * 1.257), y + Math.Sin(i * 1.257), z), .7))])).Add(Surfaces.Painted(Sun), Ball(V(x, y, z + .4), .75));
-        return stool.Put(Snail(), V(14.4, 6.8, 2.6), 1.35).Put(Parasol(), V(14.2, 1.4, 1.6));
+        var shell = Both(Egg(V(6.6, 6.5, 3), V(6, 6, 6.2)), Block(V(0, 0, 1.6), V(14, 14, 12), .5), 1);
+        stool.Add(Moss with { Fuzz = .5f, Grain = static p => .2f * Noise(p * 3) }, Emboss(shell, .2, static p => .2f * Noise(p * .8f)));
+        stool.Add(Surfaces.Painted(0xC98950), Ring(V(6.6, 6.5, 2.8), 5.6, 1));
+        var skin = Surfaces.Painted(0xFFD08A);
+        foreach (var (x, y) in new[] { (2.4, 2.4), (2.4, 10.6), (10.8, 2.4), (10.8, 10.6) })
+            stool.Add(skin, Rod(V(x, y, 1.3), V(x, y, 2.6), 1.7));
+        var (head, middle) = (Ball(V(0, 0, 0), 3), V(14.4, 8, 6.4));
+        var face = Model3D.Part().Add(skin, head);
+        face.Face(head, Vector3.Zero, .42, .6, .15);
+        face.Add(Surfaces.Ink, BentRod(V(-.7, 2.85, -.6), V(0, 3, -1.4), V(.7, 2.85, -.6), .22, .22));
+        stool.Add(skin, Rod(V(11, 6.5, 3.4), middle, 1.6));
+        return stool.Put(face, middle, turn: -15).Put(Parasol(), V(14.2, 1.4, 1.6));
     }
 
     /// <summary>A tall daisy that leans to the front.</summary>
@@ -83,26 +87,6 @@ public static class BathhouseFurniture
         for (var i = 0; i < 8; i++)
             daisy.Add(Surfaces.Paper, Tilted(Egg(V(2.2, 0, .2), V(1.6, 1, .6)).Turn(Vector3.UnitZ, i * 45)));
         return daisy.Add(Surfaces.Painted(Sun), Tilted(Egg(V(0, 0, .5), V(1.5, 1.5, .9))));
-    }
-
-    static Model3D Snail()
-    {
-        var skin = Surfaces.Painted(0xFFD9A8);
-        var head = Ball(V(0, 2.4, 3), 1.6);
-        var snail = Model3D.Part().Add(skin, Blend(.5, Rod(V(0, -2.6, .5), V(0, 1.8, .8), .5, 1), Rod(V(0, 1.8, .8), V(0, 2.2, 2.6), 1, 1)), head,
-            Rod(V(-.6, 2.4, 4.2), V(-1, 2.4, 5.6), .3), Rod(V(.6, 2.4, 4.2), V(1, 2.4, 5.6), .3));
-        snail.Add(Surfaces.China(Teal), Ball(V(-1, 2.4, 5.8), .5), Ball(V(1, 2.4, 5.8), .5));
-        snail.Face(head, V(0, 2.4, 3), .36, .32, .25);
-        snail.Add(Surfaces.Ink, BentRod(V(-.3, 3.95, 2.7), V(0, 4.1, 2.3), V(.3, 3.95, 2.7), .13, .13));
-        var (shell, spiral) = (Rgb(Teal), Rgb(Cream));
-        return snail.Add(Surfaces.China(Teal) with
-        {
-            Pattern = p =>
-            {
-                float y = p.Y + .4f, z = p.Z - 2.9f, turns = new Vector2(y, z).Length() / 1.1f - MathF.Atan2(z, y) / MathF.Tau * MathF.Sign(p.X);
-                return MathF.Abs(turns - MathF.Round(turns)) < .2f ? spiral : shell;
-            },
-        }, Egg(V(0, -.4, 2.9), V(1.7, 2.3, 2.3)));
     }
 
     /// <summary>A paper umbrella that is a lampshade. Below it, a hare hugs the moon.</summary>
