@@ -161,7 +161,8 @@ public static class CabinFurniture
         stove.Add(Surfaces.China(Coral), Lathe(V(6.2, 6.8, top + .4), .5, (3, 0), (3.3, 1), (3.3, 4)), Rod(V(2.6, 6.8, 18.4), V(9.8, 6.8, 18.4), .7));
         stove.Add(Surfaces.China(Cream), Egg(V(6.2, 6.8, 19.5), V(3.5, 3.5, 1.1))).Add(Surfaces.Gold, Ball(V(6.2, 6.8, 20.9), .9));
         var kettle = V(18, 6.8, top + .4);
-        stove.Add(Surfaces.China(Sun), Lathe(kettle, .6, (3.6, 0), (4, 1.6), (3, 4.4), (1.4, 5.2)), Rod(kettle + V(3, 0, 2), kettle + V(6, 0, 5), 1.1, .7));
+        stove.Add(Surfaces.China(Sun), Lathe(kettle, .6, (3.6, 0), (4, 1.6), (3, 4.4), (1.4, 5.2)))
+            .Add(Surfaces.China(Sun), Rod(kettle + V(3, 0, 2), kettle + V(6, 0, 5), 1.1, .7));
         stove.Add(Surfaces.Gold, Ball(kettle + V(0, 0, 6), .9));
         stove.Add(Wood.Walnut, BentRod(kettle + V(-3, 0, 3.6), kettle + V(0, 0, 13), kettle + V(3, 0, 3.6), .6, .6));
         stove.Add(Copper, Rod(V(12.5, 2, 4), V(12.5, 2, 24), 1.6), BentRod(V(12.5, 2, 24), V(12.5, 2, 27.5), V(17, 2, 27.5), 1.6, 1.6));
