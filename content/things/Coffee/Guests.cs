@@ -86,7 +86,8 @@ public static class Guests
             Pattern = p =>
             {
                 float x = p.X - stamp.X, z = p.Z - stamp.Z;
-                var cup = z < .6f && new Vector2(x / 1.9f, (z - .6f) / 2.4f).Length() < 1 || MathF.Abs(new Vector2(x - 2, z + .2f).Length() - .8f) < .25f;
+                var cup = z < .6f && new Vector2(x / 1.9f, (z - .6f) / 2.4f).Length() < 1
+                    || MathF.Abs(new Vector2(x - 2, z + .2f).Length() - .8f) < .25f;
                 var steam = z is > 1.2f and < 2.8f && MathF.Abs(MathF.Abs(x + .25f * MathF.Sin(z * 4)) - .7f) < .22f;
                 return Rgb(cup || steam ? 0xB5694Au
                     : MathF.Sin(p.Z * 7) * MathF.Sin(MathF.Atan2(p.Y - stamp.Y, p.X - stamp.X) * 40) > .3f ? 0xDDB47Eu

@@ -11,7 +11,10 @@ static class FurnitureAnimals
         var head = V(2.2, .9, 1.8);
         var coat = Cloth.Felt(fur) with
         {
-            Pattern = p => Rgb((p.X < 1 ? p.Z > 1.4f && MathF.Sin(p.X * 3.4f + p.Y * .8f) > .55f : p.Y < 1 && (p - head).Length() < 1.85f) ? stripe : fur),
+            // The body has stripes, and the back of the head is dark.
+            Pattern = p => Rgb((p.X < 1
+                ? p.Z > 1.4f && MathF.Sin(p.X * 3.4f + p.Y * .8f) > .55f
+                : p.Y < 1 && (p - head).Length() < 1.85f) ? stripe : fur),
         };
         cat.Add(coat, Blend(.7, Egg(V(-.6, -.3, 1.5), V(3.3, 2.5, 1.9 + breath)), Ball(head, 1.75)));
         foreach (var ear in new[] { V(1.4, .5, 2.8), V(3.1, .6, 2.7) })

@@ -37,7 +37,7 @@ public static class WorkshopFurniture
         return bench;
     }
 
-    /// <summary>A wall panel with tools. Somebody has painted a heart on it with the brush.</summary>
+    /// <summary>A wall panel with tools. A heart is painted on it below the brush.</summary>
     public static Model3D ToolWall()
     {
         var wall = Model3D.OnWall(104448, SubTab.WallOrnament, 34, 3);
