@@ -6,9 +6,12 @@ public static class Clouds
     {
         var bench = Model3D.OnFloor(103573, SubTab.Chair, 28, 14).Sit(9, 9, 11).Sit(19, 9, 11);
         var wool = Cloth.Felt(0xBFDDF6) with { Fuzz = .6f };
-        bench.Add(wool, Blend(1.4,
-            Ball(V(4.4, 4.4, 10.6), 3.9), Ball(V(10.6, 4.2, 13.4), 4.6), Ball(V(17.6, 4.2, 13), 4.3), Ball(V(23.6, 4.4, 10.4), 3.9),
-            Block(V(1.4, 1.4, 3.4), V(26.6, 12, 9), 2.6)));
+        var cloud = Curve(static a =>
+        {
+            var ((sin, cos), bulge) = (MathF.SinCos(a), .8f + .2f * MathF.Sqrt(MathF.Abs(MathF.Sin(a * 3.5f))));
+            return P(cos * bulge * 13.2, sin * bulge * 8.8);
+        }, 80);
+        bench.Add(wool, Blend(1, Slab(cloud, 5.4, 2.2).Move(14, 4, 9.8), Block(V(1.4, 1.4, 3.4), V(26.6, 12, 9), 2.6)));
         bench.Add(Cloth.Felt(0xFFFBF4), Block(V(2.6, 5.4, 7.6), V(25.4, 13.6, 11), 1.65));
         bench.Add(Cloth.Felt(0xF6C455), Slab(Star(3.5), 2.4, .95).Turn(Vector3.UnitX, -16).Turn(Vector3.UnitY, 12).Move(20.4, 8, 13.6));
         bench.AddLegs(Surfaces.Gold, 4, 24, 3.4, 11, 3.8);

@@ -101,14 +101,14 @@ public static class DreamRoomFurniture
         var plush = Cloth.Felt(0xF7C3CC);
         var pale = Cloth.Felt(0xFFF8EE);
         var rose = Cloth.Felt(0xF2788C);
-        rabbit.Add(plush, Egg(V(6, 5, 4.4), V(4.2, 3.8, 4.6)), Egg(V(6, 5.6, 11.4), V(4.9, 4.2, 4.2)));
+        rabbit.Add(Cloth.Knitted(0x8FC9E8), Egg(V(6, 5, 4.4), V(4.2, 3.8, 4.6))).Add(plush, Egg(V(6, 5.6, 11.4), V(4.9, 4.2, 4.2)));
         rabbit.Add(pale, Egg(V(6, 8, 4.4), V(2.6, 1.6, 3)), Egg(V(6, 9.3, 10.2), V(1.7, .9, 1.2)), Ball(V(6, 1.5, 3), 1.5));
         foreach (var side in new[] { -1, 1 })
         {
             Shape Ear(double inset) => Egg(V(0, inset, 4), V(2.3 - inset, 1, 4.8 - inset)).Turn(Vector3.UnitY, side * 18).Move(6 + side * 2.4, 5, 14.8);
             rabbit.Add(plush, Ear(0)).Add(pale, Ear(.7));
             rabbit.Add(plush,
-                Rod(V(6 + side * 3.4, 6, 7), V(6 + side * 3.1, 9, 4.8), 1.3),
+                Rod(V(6 + side * 3, 5.4, 6.4), V(6 + side * 4.8, 6.4, 8.4), 1.2),
                 Egg(V(6 + side * 3.2, 9.6, 2), V(1.9, 2, 2)));
             rabbit.Add(pale, Egg(V(6 + side * 3.2, 11.2, 2.1), V(1.2, .6, 1.3)));
             rabbit.Add(Surfaces.Ink, Ball(V(6 + side * 2, 9.3, 12.2), .6));

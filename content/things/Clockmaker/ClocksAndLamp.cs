@@ -25,16 +25,25 @@ public static class ClocksAndLamp
         var front = Block(V(-20, .4, -20), V(20, 20, 50), 0).Turn(Vector3.UnitZ, -45).Move(middle);
         hourglass.Add(Surfaces.China(0xA6E1EA) with { Emission = .3f }, Cut(Glass(5.8), Blend(.1, Glass(4.8), front), .3));
         var holes = Blend(.1, [.. new[] { (-22, 3.2, 1), (8, 2.6, .7), (42, 3.6, .9), (74, 2.7, 1.1), (108, 3.5, .8) }.Select(CheeseHole)]);
-        hourglass.Add(cheese, Cut(Both(Glass(5), Drum(middle, 7, 4.4, 0), .4), holes, .2), Both(Glass(5), Drum(middle + V(0, 0, waist), 7, 5, 0), .4))
-            .Add(Brass, Ring(middle + V(0, 0, waist), 1.5, .7));
+        hourglass.Add(cheese, Cut(Both(Glass(5), Drum(middle, 7, 4.4, 0), .4), holes, .2)).Add(Brass, Ring(middle + V(0, 0, waist), 1.5, .7));
+        // The upper mouse sits in a heap of cheese cubes.
+        for (var i = 0; i < 34; i++)
+        {
+            var up = MathF.Sqrt(i / 33f) * 5;
+            var (sin, cos) = MathF.SinCos(i * 2.4f);
+            hourglass.Add(cheese, Cube(Vector3.Zero, .95).Turn(Vector3.UnitX, i * 70).Turn(Vector3.UnitZ, i * 40)
+                .Move(middle + V(cos * up * .7, sin * up * .7, waist + 1.8 + up)));
+        }
         hourglass.Put(Mouse(0xE3A66F, V(-3.8, 2.6, 6.4), V(3.8, 2.6, 6.4)), middle + V(.6, .6, 2.8), .9, -45)
-            .Put(Mouse(0xF6E0C4, V(-1.6, 3, 2.2), V(1.6, 3, 2.2)), middle + V(.8, .8, waist + 3.2), .9, -45);
+            .Put(Mouse(0xF6E0C4, V(-2.2, 3.4, 3.6), V(2.2, 3.4, 3.6)), middle + V(0, 0, waist + 4.2), .9, -45);
         // A crumb grows below the waist, falls on the head of the lower mouse, and vanishes there.
         var crumb = middle + V(.8, .8, waist - 1.4);
         hourglass.Add(MovingPart.Change(position => Model3D.Part().Add(cheese, position <= 1
-            ? Ball(crumb - V(0, 0, 3.4 * position), Math.Min(1, (1.02 - position) * 5))
-            : Ball(crumb, position - .98)), travel: 3.4, (0, 0), (3, 0), (3.7, 1), (5, 1), (6, 2)));
+            ? Cube(crumb - V(0, 0, 3.4 * position), Math.Min(1, (1.02 - position) * 5))
+            : Cube(crumb, position - .98)), travel: 3.4, (0, 0), (3, 0), (3.7, 1), (5, 1), (6, 2)));
         return hourglass;
+
+        static Shape Cube(Vector3 middle, double half) => Block(middle - V(half, half, half), middle + V(half, half, half), half * .3);
 
         Shape CheeseHole((int Degrees, double Height, double Radius) hole)
         {

@@ -16,10 +16,12 @@ public static class Guests
         [
             Rod(V(2, 11.4, .5), V(3.2, 10.2, 8.8), .6, .75), Rod(V(1.8, 1.8, .5), V(2.6, 3.6, 9), .6, .75),
             BentRod(V(2.6, 3.6, 9), V(-.6, .9, 24), V(x, .9, 23.4), .75, .75),
+            // Half of the heart
+            BentRod(V(x, 2.2, 12.6), V(x - 4.4, 1.9, 15.6), V(x - 3.4, 1.7, 18), .65, .65),
+            BentRod(V(x - 3.4, 1.7, 18), V(x - 2.2, 1.5, 20.8), V(x, 1.6, 17.8), .65, .65),
         ];
         chair.Add(wood, left).Add(wood, [.. left.Select(static part => part.Mirror().Move(x * 2, 0, 0))]);
-        chair.Add(wood, Rod(V(x, 2.6, 9), V(x, 2.2, 12.4), .6),
-            Cut(Slab(Heart(3.9), 1.3, .55), Slab(Heart(2.5), 9, .1), .4).Turn(Vector3.UnitX, 5).Move(x, 1.9, 16));
+        chair.Add(wood, Rod(V(x, 2.6, 9), V(x, 2.2, 12.6), .65));
         return chair;
     }
 
@@ -83,9 +85,11 @@ public static class Guests
             Grain = p => .05f * Noise(p * 5) + .2f * Noise(p * .8f),
             Pattern = p =>
             {
-                var off = new Vector2((p.X - stamp.X) / 1.9f, (p.Z - stamp.Z) / 2.6f);
-                var bean = off.LengthSquared() < 1 && MathF.Abs(off.X - .25f * MathF.Sin(off.Y * 3)) > .17f;
-                return Rgb(bean ? 0xB5694Au
+                float x = p.X - stamp.X, z = p.Z - stamp.Z;
+                var cup = z < .6f && new Vector2(x / 1.9f, (z - .6f) / 2.4f).Length() < 1
+                    || MathF.Abs(new Vector2(x - 2, z + .2f).Length() - .8f) < .25f;
+                var steam = z is > 1.2f and < 2.8f && MathF.Abs(MathF.Abs(x + .25f * MathF.Sin(z * 4)) - .7f) < .22f;
+                return Rgb(cup || steam ? 0xB5694Au
                     : MathF.Sin(p.Z * 7) * MathF.Sin(MathF.Atan2(p.Y - stamp.Y, p.X - stamp.X) * 40) > .3f ? 0xDDB47Eu
                     : 0xE9C896u);
             },

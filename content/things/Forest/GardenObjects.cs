@@ -77,7 +77,7 @@ public static class GardenObjects
             bicycle.Add(Wood.Walnut, Rod(grip, end, .6));
         }
         bicycle.Add(Surfaces.Gold, Drum(Vector3.Zero, 1.7, .8, .2).Turn(Vector3.UnitX, -90).Move(14, 2.9f, 5),
-            Rod(V(14, 3.8, 5), V(15.6, 3.8, 2.8), .35), Rod(V(14, 1.2, 5), V(12.4, 1.2, 7.2), .35), Rod(V(10, 2, 6), V(8.6, .2, .4), .4));
+            Rod(V(14, 3.8, 5), V(15.6, 3.8, 2.8), .35), Rod(V(14, 1.2, 5), V(12.4, 1.2, 7.2), .35), Rod(V(10.4, 2.4, 5.2), V(9, .2, .4), .4));
         bicycle.Add(Wood.Walnut, Block(V(14.4, 3.8, 2.2), V(16.8, 5.8, 3.2), .3), Block(V(11.2, -.8, 6.8), V(13.6, 1.2, 7.8), .3));
         var straw = new Surface(Rgb(0xDDAE78))
         {

@@ -77,7 +77,7 @@ public static class Playthings
             limbs.Add(Surfaces.Painted(0xFFF3DF), Leg(Egg(V(0, .3, 5.2), V(1.4, .9, 1.4))));
         }
         limbs.Add(Surfaces.Painted(0xFFF3DF), Rod(V(8, 1, 6), V(8, 1, 2 - pull), .2));
-        return limbs.Add(Surfaces.Painted(0xF7C04E), Ball(V(8, 1.1, 1.2 - pull), 1.1));
+        return limbs.Add(Surfaces.Painted(0xF7C04E), Ring(Vector3.Zero, .95, .32).Turn(Vector3.UnitX, 90).Move(8, 1.1, 1.2 - pull));
     }
 
     public static Model3D StandingKaleidoscope()

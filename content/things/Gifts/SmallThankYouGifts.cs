@@ -229,13 +229,15 @@ public static class SmallThankYouGifts
         house.Add(Wood.Walnut, Block(V(1.2, .6, 2.2), V(12.8, 5, 3.3), .4));
         house.Add(Surfaces.Gold, Slab(Star(1.5, 8), .5, .15).Move(7, 2.6, 10.6), Ball(V(7, 2.9, 10.6), .6));
         // One figure is in front of the house, the other in its doorway.
-        foreach (var (x, y, coat, hat) in new[] { (9.6, 4, 0xF2707Cu, 0xFFD25Cu), (4.5, 3, 0x5A7CD0u, 0x3F5FA8u) })
+        foreach (var (x, y, coat) in new[] { (9.8, 3.6, 0xF2707Cu), (4.2, 3, 0x5A7CD0u) })
         {
-            house.Add(Surfaces.Painted(coat), Lathe(V(x, y, 3.2), .15, (1.15, 0), (.6, 2.4)));
-            house.Add(Surfaces.Painted(0xFFDCBE), Ball(V(x, y, 6.1), .8));
-            house.Add(Surfaces.Painted(hat), Lathe(V(x, y, 6.4), .12, (1.3, 0), (1.2, .25), (.75, .4), (.6, 1)));
-            house.Add(Surfaces.Ink, Ball(V(x - .3, y + .72, 6.1), .13), Ball(V(x + .3, y + .72, 6.1), .13));
+            house.Add(Surfaces.Painted(coat), Lathe(V(x, y, 3.2), .15, (1.5, 0), (.8, 2.6)));
+            house.Add(Surfaces.Painted(0xFFDCBE), Ball(V(x, y, 6.7), 1.4));
+            house.Add(Surfaces.Ink, Ball(V(x - .5, y + 1.25, 6.7), .24), Ball(V(x + .5, y + 1.25, 6.7), .24));
         }
+        house.Add(Surfaces.Painted(0xFFD25C), Lathe(V(9.8, 3.5, 7.4), .12, (2, 0), (1.9, .25), (1.1, .4), (.9, 1.2)));
+        house.Add(Surfaces.Painted(0x8FB8E8), Lathe(V(4.8, 3.4, 8.8), .12, (2.6, 0), (1.9, .9), (.3, 1.6), (.2, 2.3)))
+            .Add(Wood.Honey, Rod(V(6.1, 4.4, 4.6), V(5.2, 3.7, 9.4), .25));
         return house;
     }
 }

@@ -43,8 +43,8 @@ public static class TortoiseAndPelican
         desk.Add(letter, Slab(Rounded(3.6, 3.4, .1), .3, .1).Turn(Vector3.UnitX, 90).Turn(Vector3.UnitZ, 8).Move(9.6, 11, 15.4));
         // An ink pot with a quill
         desk.Add(Surfaces.China(0x4B68C0), Lathe(V(19.6, 8, 15), .4, (2.2, 0), (2.3, 2), (1.2, 2.9), (1.4, 3.7)));
-        desk.Add(Cloth.Felt(0xF58C9C) with { Translucency = .3f },
-            Leaves.Blade(10, 1.7f, .03f).Turn(Vector3.UnitY, -68).Turn(Vector3.UnitZ, -80).Move(19.6, 8, 17.6));
+        desk.Add(Cloth.Felt(0xFFFAEE) with { Translucency = .3f },
+            Leaves.Blade(9.4f, 1.9f, .02f).Turn(Vector3.UnitY, -84).Turn(Vector3.UnitZ, 180).Move(19.6, 8, 17.6));
 
         var at = V(28.2, 13.4, 15);
         var neck = Model3D.Part().Add(skin, Blend(1.2,
@@ -53,7 +53,6 @@ public static class TortoiseAndPelican
         {
             var eye = at + V(side * 2.2, 2.9, 1.2);
             neck.Add(Surfaces.Ink, Ball(eye, 1)).Add(Surfaces.Paper, Ball(eye + V(-.3, .85, .2), .28));
-            neck.Add(Cloth.Felt(0xA4BA62), Both(Ball(eye - V(0, .1, 0), 1.35), Block(eye + V(-3, -3, .4), eye + V(3, 3, 3), .1), .2));
             neck.Add(Cloth.Felt(0xF5A08F), Egg(at + V(side * 2.9, 3.7, -1), V(.7, .6, .6)));
         }
         neck.Add(Surfaces.Ink, BentRod(at + V(-1.6, 4.7, -1.5), at + V(0, 5.6, -2.7), at + V(1.6, 4.7, -1.5), .22, .22));

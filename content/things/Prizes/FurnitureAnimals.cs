@@ -8,10 +8,18 @@ static class FurnitureAnimals
     public static Model3D SleepingCat(uint fur, uint stripe, double breath = 0)
     {
         var cat = Model3D.Part();
-        var coat = Cloth.Felt(fur) with { Pattern = p => Rgb(p.X < 1 && p.Z > 1.4f && MathF.Sin(p.X * 3.4f + p.Y * .8f) > .55f ? stripe : fur) };
-        cat.Add(coat, Blend(.7, Egg(V(-.6, -.3, 1.5), V(3.3, 2.5, 1.9 + breath)), Ball(V(2.2, .9, 1.8), 1.75)));
-        var ear = Rod(V(0, 0, 0), V(0, -.1, 1.1), .62, .2);
-        cat.Add(Cloth.Felt(stripe), ear.Move(1.5, .3, 3), ear.Move(3, .5, 2.9));
+        var head = V(2.2, .9, 1.8);
+        var coat = Cloth.Felt(fur) with
+        {
+            // The body has stripes, and the back of the head is dark.
+            Pattern = p => Rgb((p.X < 1
+                ? p.Z > 1.4f && MathF.Sin(p.X * 3.4f + p.Y * .8f) > .55f
+                : p.Y < 1 && (p - head).Length() < 1.85f) ? stripe : fur),
+        };
+        cat.Add(coat, Blend(.7, Egg(V(-.6, -.3, 1.5), V(3.3, 2.5, 1.9 + breath)), Ball(head, 1.75)));
+        foreach (var ear in new[] { V(1.4, .5, 2.8), V(3.1, .6, 2.7) })
+            cat.Add(Cloth.Felt(stripe), Slab(new(P(-.9, 0), P(.9, 0), P(0, 1.6)), .6, .25).Move(ear))
+                .Add(Cloth.Felt(0xF7A3B4), Slab(new(P(-.5, .2), P(.5, .2), P(0, 1.1)), .3, .1).Move(ear + V(0, .3, 0)));
         // The tail lies around the body. Its tip is dark.
         cat.Add(Cloth.Felt(fur) with { Pattern = p => Rgb(p.X > -.6f ? stripe : fur) },
             BentRod(V(-3.3, .6, .8), V(-2.6, 3.4, .8), V(.7, 2.7, .7), .75, .75));

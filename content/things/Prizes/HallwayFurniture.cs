@@ -65,7 +65,7 @@ public static class HallwayFurniture
         bench.Add(paint,
             Block(V(.4, .6, 0), V(2.4, 12.4, 9.6), .7), Block(V(27.6, .6, 0), V(29.6, 12.4, 9.6), .7),
             Block(V(1, .6, 8), V(29, 12.4, 9.6), .6),
-            Block(V(1, .8, 1), V(29, 12, 2), .4));
+            Block(V(1, .8, 1), V(29, 12, 2), .4), Block(V(1, .8, 1), V(29, 2, 9), .3));
         foreach (var x in new[] { 8f, 22 })
             bench.Add(Cloth.Checked(0xFFF6E6, 0xF3A0AE, Vector3.UnitX, Vector3.UnitY, 2.6), Cushion(V(x, 6.6, 10.2), 6.7, 5.6, 1.5));
         (float X, float Size, uint Color)[] pairs =

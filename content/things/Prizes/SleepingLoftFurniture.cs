@@ -46,11 +46,12 @@ public static class SleepingLoftFurniture
         var sheep = Model3D.OnFloor(104453, SubTab.Toy, 24, 9);
         sheep.Add(Cloth.Felt(0x9FD08A) with { Grain = p => .2f * Noise(p * 2) }, Block(V(0, 0, 0), V(24, 9, 1.4), .7));
         foreach (var x in new[] { 11.6f, 14.4f })
-            sheep.Add(Surfaces.Painted(0xFFF3DF), Rod(V(x, 2, 1), V(x, 2, 6.4), .55), Rod(V(x, 7, 1), V(x, 7, 6.4), .55));
-        sheep.Add(Surfaces.Painted(0xFFF3DF), Rod(V(13, 1.6, 3), V(13, 7.4, 3), .5), Rod(V(13, 1.6, 5.2), V(13, 7.4, 5.2), .5));
+            sheep.Add(Wood.Honey, Rod(V(x, 2, 1), V(x, 2, 6.4), .55), Rod(V(x, 7, 1), V(x, 7, 6.4), .55));
+        sheep.Add(Wood.Honey, Rod(V(13, 1.6, 3), V(13, 7.4, 3), .5), Rod(V(13, 1.6, 5.2), V(13, 7.4, 5.2), .5));
         sheep.Put(FurnitureAnimals.Sheep(0xFFF8EC), V(4.2, 4.5, 1.2), .85);
         sheep.Put(FurnitureAnimals.Sheep(0xFBD3DC), V(12.8, 4.5, 8.4), .85);
-        sheep.Add(Surfaces.Gold, BentRod(V(8.4, 4.5, 1.2), V(9, 4.5, 7), V(12.6, 4.5, 10.4), .3, .3));
+        // A small cloud on the fence carries the jumping sheep.
+        sheep.Add(Cloth.Felt(0xBFDDF6), Blend(.6, Ball(V(10.8, 4.5, 7.8), 1.6), Ball(V(13.2, 4.5, 7.9), 2.1), Ball(V(15.4, 4.5, 7.7), 1.4)));
         sheep.Put(FurnitureAnimals.Sheep(0xFFF8EC), V(20, 4.5, 1.2), .85);
         return sheep;
     }

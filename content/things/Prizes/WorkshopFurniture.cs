@@ -37,7 +37,7 @@ public static class WorkshopFurniture
         return bench;
     }
 
-    /// <summary>A wall panel with tools. One tool is missing, and only its outline is visible.</summary>
+    /// <summary>A wall panel with tools. A heart is painted on it below the brush.</summary>
     public static Model3D ToolWall()
     {
         var wall = Model3D.OnWall(104448, SubTab.WallOrnament, 34, 3);
@@ -63,13 +63,11 @@ public static class WorkshopFurniture
                 .Add(Surfaces.Painted(i == 0 ? 0xEE7F72u : i == 1 ? 0x86C7B5u : 0x6FA8DCu),
                     Rod(V(18.6 + i * 2.6, 1.7, 14.6), V(18.6 + i * 2.6, 1.7, 16.8), .85))
                 .Add(Surfaces.Silver, Rod(V(18.6 + i * 2.6, 1.7, 14), V(18.6 + i * 2.6, 1.7, 11 + i * .6), .35));
-        // One tool is missing from the wall: only the outline of the pliers is left, with a note on it.
-        var gone = new Surface(Rgb(0xD99A5C));
-        wall.Add(gone,
-            BentRod(V(29.4, .95, 15.8), V(31, .95, 11), V(28, .95, 4), .42, .42),
-            BentRod(V(29.4, .95, 15.8), V(27.8, .95, 11), V(30.8, .95, 4), .42, .42));
-        wall.Add(Surfaces.Paper, Block(V(26.8, .9, 8.2), V(31.6, 1.2, 12.4), .1))
-            .Add(Surfaces.Painted(0xEE7F8C), Slab(Heart(1), .3, .1).Move(29.2, 1.2, 10), Ball(V(29.2, 1.3, 12), .4));
+        // Brush
+        wall.Add(Surfaces.Painted(0x86C7B5), Rod(V(29.2, 1.7, 17), V(29.2, 1.7, 12), .9, .65))
+            .Add(Surfaces.Silver, Block(V(27.2, .9, 10.6), V(31.2, 2.7, 12.6), .4))
+            .Add(Surfaces.Painted(0xFFF3DF), Block(V(27.3, 1, 8), V(31.1, 2.6, 11), .4))
+            .Add(Surfaces.Painted(0xEE7F8C), Block(V(27.2, .9, 7), V(31.2, 2.7, 8.8), .5), Slab(Heart(1.7), .3, .1).Move(29.2, 1, 4));
         return wall;
     }
 }

@@ -7,20 +7,22 @@ public static class Seats
         var velvet = Cloth.Velvet(0xF79C92);
         var sofa = Model3D.OnFloor(103200, SubTab.Sofa, 40, 18).Sit(13, 11, 10.4).Sit(27, 11, 10.4);
         const int count = 15;
-        var rolls = new Shape[count];
-        for (var i = 0; i < count; i++)
-        {
-            var (sin, cos) = MathF.SinCos((i / (count - 1f) * 2 - 1) * 1.5f);
-            var forward = 10 * MathF.Pow(MathF.Abs(sin), 9);
-            rolls[i] = Rod(V(20 + sin * 14, 5.4 + forward, 5), V(20 + sin * 17.6, 2.9 + forward, 8.6 + 12.4 * cos), 1.7, 2.3);
-        }
-        sofa.Add(velvet, Blend(.7, rolls));
+        var rolls = Enumerable.Range(0, count).Select(static i => Rib(i, 1.7, 2.3)).ToArray();
+        var seams = Enumerable.Range(3, count - 7).Select(static i => Rib(i + .5f, 1.5, 1.6)).ToArray();
+        sofa.Add(velvet, Blend(.7, rolls)).Add(Cloth.Felt(0xFFE9D6), seams);
         sofa.Add(velvet, Block(V(2.6, 3, 2.6), V(37.4, 16.8, 7.4), 2.2));
         sofa.Add(Cloth.Felt(0xFFF4E4), Block(V(6.6, 5, 6.6), V(20.1, 17.8, 10.4), 1.8), Block(V(19.9, 5, 6.6), V(33.4, 17.8, 10.4), 1.8));
         sofa.Add(Surfaces.China(0xFFF6F2) with { Gloss = 1.2f, Roughness = .2f }, Ball(V(20.4, 8.4, 12.8), 2.9));
         sofa.Add(Cloth.Striped(0xFFF6E8, SeasideParts.Sea, Vector3.UnitX, 1.9), Pillow(V(29.4, 8.6, 13.6), 4, 9));
         sofa.AddLegs(Wood.Pale, 5, 35, 4.6, 14.6, 3.2);
         return sofa;
+
+        static Shape Rib(float i, double low, double high)
+        {
+            var (sin, cos) = MathF.SinCos((i / (count - 1f) * 2 - 1) * 1.5f);
+            var forward = 10 * MathF.Pow(MathF.Abs(sin), 9);
+            return Rod(V(20 + sin * 14, 5.4 + forward, 5), V(20 + sin * 17.6, 2.9 + forward, 8.6 + 12.4 * cos), low, high);
+        }
     }
 
     [ObtainedBy(WayToObtain.Video)]
@@ -42,7 +44,7 @@ public static class Seats
         var straw = Surfaces.Wicker(0xF3D08A);
         Shape Worn(Shape shape) => shape.Turn(Vector3.UnitY, 52).Turn(Vector3.UnitX, -12).Move(13.2, 2.9, 22.8);
         chair.Add(straw, Worn(Drum(V(0, 0, 0), 3.6, .6, .28)), Worn(Lathe(V(0, 0, .3), .7, (2.3, 0), (1.9, 2.5))));
-        chair.Add(Cloth.Felt(SeasideParts.Deep), Worn(Drum(V(0, 0, .5), 2.42, .9, .2)));
+        chair.Add(Cloth.Felt(SeasideParts.Deep), Worn(Drum(V(0, 0, .5), 2.7, .9, .2)));
         return chair;
     }
 

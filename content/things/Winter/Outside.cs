@@ -18,16 +18,13 @@ public static class Outside
                 bed.Add(Wood.Honey, Rod(V(x, y, 1), V(x, y + (9 - y) * .12f, 4), .85));
         }
         bed.Add(red, Rod(V(27.4, 2.2, 9.6), V(27.4, 15.8, 9.6), .8));
-        bed.Add(Surfaces.Wicker(0xDDAE76), Cut(Block(V(1, 1, 3.4), V(25, 17, 10.4), 2), Block(V(2.6, 2.6, 5), V(23.4, 15.4, 20), 1.6), .6));
-        bed.Add(Wood.Honey, Cut(Block(V(.6, .6, 9.6), V(25.4, 17.4, 11), .7), Block(V(2.6, 2.6, 5), V(23.4, 15.4, 20), 1.6), .4));
-        bed.Add(Fur, Emboss(Cushion(V(13, 9, 7.2), 10.8, 7, 2.4), .4, p => .4f * Noise(p * 1.3f)));
-        // A blanket with a bone on it hangs over the edge.
-        var blanket = Cloth.Striped(Red, Snow, Vector3.UnitX, 3.4, .66);
-        bed.Add(blanket, Blend(1, Block(V(8.4, 16.6, 3.6), V(18.6, 18.1, 11.4), .7), Block(V(8.4, 12, 10), V(18.6, 18, 11.7), .7)));
-        bed.Add(Surfaces.Paper, Blend(.5,
-            Rod(V(11.4, 18.2, 7), V(15.6, 18.2, 7), .75),
-            Ball(V(10.9, 18.2, 7.9), 1.05), Ball(V(10.9, 18.2, 6.1), 1.05),
-            Ball(V(16.1, 18.2, 7.9), 1.05), Ball(V(16.1, 18.2, 6.1), 1.05)));
+        bed.Add(Wood.Honey, Block(V(1, 1, 3.4), V(25, 17, 5.2), .6));
+        bed.Add(Cloth.Felt(0x7FB3E6), Cut(Block(V(.6, .6, 4.8), V(25.4, 17.4, 11.9), 2.8), Block(V(4.8, 4.4, 6.6), V(21.2, 24, 20), 1.6), 1.2));
+        bed.Add(Cloth.Felt(0xFFD98F), Cushion(V(13, 9, 7.2), 9.4, 5.6, 2));
+        // A pillow in the shape of a bone
+        bed.Add(Cloth.Felt(Snow), Blend(.6,
+            Rod(V(10, 9, 9.4), V(16, 9, 9.4), 1.1),
+            Ball(V(9.4, 7.8, 9.4), 1.5), Ball(V(9.4, 10.2, 9.4), 1.5), Ball(V(16.6, 7.8, 9.4), 1.5), Ball(V(16.6, 10.2, 9.4), 1.5)));
         return bed;
     }
 
