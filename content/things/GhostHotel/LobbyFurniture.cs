@@ -58,7 +58,7 @@ public static class LobbyFurniture
         var sheet = Blend(2, Egg(head, radii), Both(Rod(V(9, 7.4, -1), head, 6.3, 4), Block(V(0, 0, 0), V(18, 14, 14), 0), .8));
         table.Add(Sheet(13), Emboss(sheet, .4,
             p => .4f * MathF.Cos(MathF.Atan2(p.Y - head.Y, p.X - head.X) * 8) * SmoothStep(5, 0, p.Z)));
-        table.AddFace(head - V(0, 0, .6), radii);
+        table.AddFace(head + V(0, .5, -.2), radii);
         table.AddBow(head - V(0, 5.4, 3.6), .8);
         Shape Flat(double x, double y, double z, double thick) =>
             Slab(Rounded(x, y, .8), thick, thick * .45).Turn(Vector3.UnitX, 90).Move(9, 6.1, z);
