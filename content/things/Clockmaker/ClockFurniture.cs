@@ -22,13 +22,13 @@ public static class ClockFurniture
     {
         const float wide = 22, x = wide / 2, dial = 32.2f, door = 39;
         var seat = Model3D.OnFloor(105044, SubTab.Sofa, 22, 18).Sit(x, 10.8, 10.6);
-        var (low, high) = (V(2.4, .8, 2), V(wide - 2.4, 2.6, 33));
+        var (low, high) = (V(2.4, .8, 4), V(wide - 2.4, 2.6, 33));
         var stars = SurfacePatterns.Stars(SurfacePatterns.Plain(Teal), Sun, 5.4f, 1.2f);
         seat.Add(TealLacquer with { Pattern = p => stars(p.X + p.Y, p.Z) }, Block(low, high, .5));
         seat.Add(Brass, Rod(V(x, 4, 20), V(x, 4, 27), .9), Disc(6.6, 2.4, .8).Move(x, 2.6, 16));
         var velvet = Cloth.Velvet(Coral);
         seat.Add(velvet, Disc(5, 3.4, 1.5).Move(x, 3, 16), Block(V(1, 3, 6.4), V(wide - 1, 17.4, 11), 2));
-        seat.Add(Wood.Cherry, Block(V(1.2, .6, 0), V(wide - 1.2, 16.6, 7.4), 1));
+        seat.Add(Wood.Cherry, Block(V(1.2, .6, 2.6), V(wide - 1.2, 16.6, 7.6), 1.2)).AddLegs(Brass, 3.6, wide - 3.6, 3, 14.2, 3.4, 1.7);
 
         // The clock is a little house.
         seat.Add(Wood.Cherry, Slab(new(P(-8.8, 25.6), P(8.8, 25.6), P(8.8, 38), P(0, 46), P(-8.8, 38)), 5.6, .6).Move(x, 3.2, 0));
