@@ -17,34 +17,28 @@ public static class ClockFurniture
         return Rgb(off.Length() > 1.75f ? Sun : isHand ? Teal : Cream);
     });
 
-    /// <summary>A seat that is the pendulum of a tall clock. The clock has stopped, because a bird sleeps on its hand.</summary>
+    /// <summary>A bench below a cuckoo clock. The pendulum is its backrest.</summary>
     public static Model3D PendulumSeat()
     {
-        const float wide = 22, x = wide / 2, dial = 37.6f;
+        const float wide = 22, x = wide / 2, dial = 32.2f, door = 39;
         var seat = Model3D.OnFloor(105044, SubTab.Sofa, 22, 18).Sit(x, 10.8, 10.6);
-        seat.Add(Wood.Cherry, Block(V(.6, .6, 0), V(wide - .6, 16, 2.4), 1));
-        var (low, high) = (V(2, .8, 2), V(wide - 2, 2.6, 33));
+        var (low, high) = (V(2.4, .8, 4), V(wide - 2.4, 2.6, 33));
         var stars = SurfacePatterns.Stars(SurfacePatterns.Plain(Teal), Sun, 5.4f, 1.2f);
-        seat.Add(TealLacquer with { Pattern = p => stars(p.X - x, p.Z) }, Block(low, high, .5));
-        foreach (var px in new[] { 2.2, wide - 2.2 })
-            seat.Add(Wood.Upright(Wood.Cherry), Block(V(px - 1.7, .4, 1.6), V(px + 1.7, 4.8, 33), .9));
-        seat.Add(Wood.Cherry, Blend(1.2, Block(V(.2, .2, 29.6), V(wide - .2, 6.4, 34), 1), Disc(9.7, 6, 1).Move(x, .4, dial)));
-        seat.Add(Brass, Block(V(0, 0, 29), V(wide, 6.8, 30.4), .6));
-        seat.Put(Dial(8, Brass, Surfaces.Painted(Cream)), V(x, 5.8, dial)).AddHand(V(x, 7.6, dial), 4, 9.6, .6);
-        // The minute hand bends below the bird.
-        seat.Add(Surfaces.Ink, BentRod(V(x, 8, dial), V(x + 4, 8.4, dial + .2), V(x + 7.4, 8.4, dial - 1.6), .75, .6));
-        seat.Put(SleepingBird(), V(x + 4, 8.6, dial + .2), 1.12);
-
-        seat.Add(Brass, Rod(V(x, 4.6, 22), V(x, 4.6, 31), .9));
+        seat.Add(TealLacquer with { Pattern = p => stars(p.X + p.Y, p.Z) }, Block(low, high, .5));
+        seat.Add(Brass, Rod(V(x, 4, 20), V(x, 4, 27), .9), Disc(6.6, 2.4, .8).Move(x, 2.6, 16));
         var velvet = Cloth.Velvet(Coral);
-        seat.Add(Brass, Disc(8.4, 2.4, .8).Move(x, 3.4, 16));
-        var ribs = Emboss(Disc(7.2, 3, 1.4).Move(x, 4, 16), .5, static p => .5f * MathF.Sqrt(MathF.Abs(MathF.Cos((p.X - x) * .9f))) - .4f);
-        seat.Add(velvet, ribs).Add(Brass, Ball(V(x, 7, 16), .8));
-        seat.Add(Brass, Drum(V(x, 10, 5.8), 7.8, 1.8, .7)).Add(velvet, Drum(V(x, 10, 7), 7.7, 3.8, 1.7));
-        return seat;
+        seat.Add(velvet, Disc(5, 3.4, 1.5).Move(x, 3, 16), Block(V(1, 3, 6.4), V(wide - 1, 17.4, 11), 2));
+        seat.Add(Wood.Cherry, Block(V(1.2, .6, 2.6), V(wide - 1.2, 16.6, 7.6), 1.2)).AddLegs(Brass, 3.6, wide - 3.6, 3, 14.2, 3.4, 1.7);
+
+        // The clock is a little house.
+        seat.Add(Wood.Cherry, Slab(new(P(-8.8, 25.6), P(8.8, 25.6), P(8.8, 38), P(0, 46), P(-8.8, 38)), 5.6, .6).Move(x, 3.2, 0));
+        seat.Add(TealLacquer, Slab(new(P(-11, 35), P(-11, 38), P(0, 48), P(11, 38), P(11, 35), P(0, 45)), 6.6, .7).Move(x, 3.3, 0));
+        seat.Put(Dial(5.4, Brass, Surfaces.Painted(Cream)), V(x, 5.8, dial)).AddHand(V(x, 7.4, dial), 3, 10, .6).AddHand(V(x, 7.4, dial), 4, 2, .5);
+        seat.Add(Surfaces.Ink, Disc(3, .6, .2).Move(x, 5.8, door + 2.6)).Add(Brass, Block(V(x - 4, 5, door - .8), V(x + 4, 9, door), .4));
+        return seat.Put(Cuckoo(), V(x, 7.2, door - .2), .66);
     }
 
-    static Model3D SleepingBird()
+    static Model3D Cuckoo()
     {
         var bird = Model3D.Part();
         var (feathers, wing) = (Cloth.Felt(0x62AEE6), Cloth.Felt(0x3F86C6));
@@ -52,12 +46,12 @@ public static class ClockFurniture
         bird.Add(feathers, body).Add(Cloth.Felt(Cream), Egg(V(0, 1.4, 2.7), V(2.6, 2.1, 2.3)));
         foreach (var side in new[] { -1, 1 })
         {
-            bird.Add(wing, Egg(Vector3.Zero, V(1, 2.2, 2.4)).Turn(Vector3.UnitY, side * 14).Move(side * 3.5, 0, 3.4));
-            bird.Add(Surfaces.Ink, BentRod(V(side * 1.3 - .6, 2.9, 6.1), V(side * 1.3, 3.3, 5.3), V(side * 1.3 + .6, 2.9, 6.1), .2, .2));
+            bird.Add(wing, Egg(Vector3.Zero, V(3, 1, 1.7)).Turn(Vector3.UnitY, side * -30).Move(side * 4.8, 0, 4.6));
+            bird.Add(Surfaces.Ink, Egg(V(side * 1.3, 2.6, 6.2), V(.55, .4, .75)));
             bird.Add(Cloth.Felt(0xF9A9A4), Egg(V(side * 2.1, 2.5, 5), V(.6, .4, .4)));
             bird.Add(Surfaces.Painted(0xF29A3E), Egg(V(side * 1.1, 1.8, .2), V(.7, 1, .6)));
         }
-        bird.Add(Surfaces.Painted(0xF29A3E), Rod(V(0, 2.8, 5.3), V(0, 3.8, 5), .7, .25));
+        bird.Add(Surfaces.Painted(0xF29A3E), Rod(V(0, 2.6, 5.3), V(0, 4.4, 5.7), .8, .25), Rod(V(0, 2.6, 4.5), V(0, 4, 3.9), .6, .25));
         return bird.Add(wing,
             Rod(V(0, 0, 7.6), V(.9, -.2, 8.8), .6, .3), Rod(V(0, 0, 7.6), V(-.5, -.2, 9), .6, .3),
             Rod(V(0, -2.4, 2.4), V(0, -4.4, 2), 1.2, .9));

@@ -43,15 +43,15 @@ static class Ghosts
         return ghost;
     }
 
-    /// <summary>Adds a bow to the back of a ghost.</summary>
+    /// <summary>Adds a flat bow to the back of a ghost.</summary>
     internal static void AddBow(this Model3D on, Vector3 knot, double scale = 1)
     {
         var ribbon = Cloth.Velvet(Plum);
-        var bow = Model3D.Part().Add(ribbon, Ball(Vector3.Zero, 1.3));
+        var bow = Model3D.Part().Add(ribbon, Egg(Vector3.Zero, V(1.3, 1, 1.3)));
         foreach (var side in new[] { -1, 1 })
             bow.Add(ribbon,
-                Egg(Vector3.Zero, V(2.4, .9, 1.9)).Turn(Vector3.UnitY, side * -16).Move(side * 2.2, -.2, .5),
-                Rod(V(0, 0, -.3), V(side * 2.6, -.3, -5.5), .7, 1.1));
+                Slab(new(P(0, .7), P(side * 4.8, 2.8), P(side * 4.8, -2), P(0, -.7)), 1.3, .5),
+                Slab(new(P(0, .4), P(side * 4.6, -4), P(side * 2, -5.4)), 1, .4));
         on.Put(bow, knot, scale);
     }
 
@@ -68,7 +68,8 @@ static class Ghosts
 
     internal static void AddMouthAndCheeks(this Model3D on, Vector3 at, Vector3 radii)
     {
-        on.Add(eye, Egg(at + V(0, .96, -.2) * radii, V(.075, .06, .09) * radii));
+        on.Add(eye, BentRod(
+            at + V(-.1, .95, -.3) * radii, at + V(0, .95, -.5) * radii, at + V(.1, .95, -.3) * radii, .04 * radii.X, .04 * radii.X));
         on.Add(Cloth.Felt(0xF79DB2),
             Egg(at + V(-.6, .77, -.24) * radii, V(.17, .1, .11) * radii), Egg(at + V(.6, .77, -.24) * radii, V(.17, .1, .11) * radii));
     }

@@ -11,24 +11,20 @@ public static class GuestRoomFurniture
     {
         const float wide = 18, deep = 18, x = wide / 2;
         var chair = Model3D.OnFloor(105033, SubTab.Sofa, 18, 18).Sit(x, 12, 10.4);
-        Vector3 head = V(x, 5, 27.5), radii = V(7.4, 4.6, 6.4);
-        var arm = Block(V(.2, 2.4, -1), V(4.8, deep - 1, 12.8), 2.2);
+        Vector3 head = V(x, 4.8, 20.4), radii = V(8.6, 4.4, 7.4);
+        var arm = Block(V(.2, 2.4, -1), V(3.8, deep - 1, 13.4), 1.7);
         var sheet = Blend(2.4,
-            Egg(head, radii), Rod(V(x - 2.4, 5.8, 6), V(x - 2.4, 5.2, 18.6), 6, 4.3), Rod(V(x + 2.4, 5.8, 6), V(x + 2.4, 5.2, 18.6), 6, 4.3),
+            Egg(head, radii), Block(V(1, 1, -1), V(wide - 1, 7.6, 20), 3),
             Block(V(1.2, 1.2, -1), V(wide - 1.2, deep - 1.6, 7.6), 2.4), arm, arm.Mirror().Move(wide, 0, 0));
         static float GetAngle(Vector3 p) => MathF.Atan2(p.Y - deep / 2, p.X - x);
         var folds = Emboss(sheet, .5, static p => .4f * MathF.Cos(GetAngle(p) * 12) * SmoothStep(9, 1, p.Z));
         chair.Add(Sheet(22), new Shape(
             p => MathF.Max(folds.Distance(p), (.8f + GetHemHeight(GetAngle(p) * 6) - p.Z) * .6f), folds.Low with { Z = 0 }, folds.High));
-        // The face is so high that people who sit there don't hide it.
-        chair.AddFace(head + V(0, 0, 1.9), radii);
-        var cap = Model3D.Part();
-        cap.AddCap(0);
-        chair.Put(cap, head + V(0, .2, 5.6), 1.2);
-        var (low, high) = (V(4.6, 5.4, 7), V(wide - 4.6, deep - .4, 10.9));
-        chair.Add(Cloth.Spread(Stars, low, high), Block(low, high, 1.7));
-        chair.Add(Cloth.Velvet(Plum), Egg(V(x, 4.8, 20.9), V(7.2, 4.7, 1.4)));
-        chair.AddBow(V(x, .5, 20.7), 1.1);
+        chair.AddFace(head + V(0, .9, .8), radii * .84f);
+        chair.Put(Nightcap(Berry), head + V(-.6, 0, 5), 1.65);
+        var (low, high) = (V(3.4, 5.4, 6.4), V(wide - 3.4, deep + .2, 11));
+        chair.Add(Cloth.Spread(Stars, low, high), Block(low, high, 1.9));
+        chair.AddBow(V(x, .6, 17), 1.2);
         return chair;
     }
 

@@ -6,32 +6,38 @@ namespace Casolet.Content.Things.GhostHotel;
 [ObtainedBy(WayToObtain.Pack)]
 public static class HotelWallDecorations
 {
-    /// <summary>Three pigeonholes for keys. A pigeon with a bellboy's cap sits in the one in the middle.</summary>
+    /// <summary>Pigeonholes for the keys and letters of guests. A pigeon sits in one of them.</summary>
     public static Model3D KeyPigeonholes()
     {
-        const float wide = 26, high = 20, x = wide / 2;
+        const float wide = 26, high = 20;
         var shelf = Model3D.OnWall(105036, SubTab.WallShelf, 26, 7).AddTopSurface(high, 0, 0, 26, 6);
-        var front = Block(V(.3, .8, 0), V(wide - .3, 4.6, high - 1), .6);
-        foreach (var (middle, half, back) in new (double, double, uint)[] { (4.4, 3, 0x6CBFB4), (x, 4.6, 0xFFD68A), (wide - 4.4, 3, 0x6CBFB4) })
+        var front = Block(V(.3, 0, 0), V(wide - .3, 4.6, high - 1), .6);
+        for (var i = 0; i < 6; i++)
         {
-            front = Cut(front, Slab(CreateArch(half, 14.8), 12, .1).Move(middle, 4, 1.8), .1);
-            shelf.Add(Cloth.Felt(back) with { Emission = .3f }, Block(V(middle - half - .4, .2, 1), V(middle + half + .4, 3.2, 17.4), .1));
+            var hole = V(4.9 + i % 3 * 8.1, 3.6, i < 3 ? 10 : 1.4);
+            front = Cut(front, Block(hole + V(-3.5, -2, 0), hole + V(3.5, 6, 7.6), .5), .1);
+            if (i == 4)
+                shelf.Put(Pigeon(), hole, .66);
+            else if (i is 1 or 5)
+                shelf.Put(Letter(), hole, 1.2);
+            else if (i != 2)
+                shelf.Put(Key(), hole + V(0, 0, 4));
         }
-        shelf.Add(Lacquer, front, Block(V(.5, 0, .2), V(wide - .5, 1.2, high - 1), .2)).Add(Wood.Cherry, Block(V(0, 0, 18.2), V(wide, 6, high), .6))
+        shelf.Add(Cloth.Felt(0x6CBFB4) with { Emission = .3f }, Block(V(.8, .2, .4), V(wide - .8, 2.2, high - 1), .1));
+        shelf.Add(Lacquer, front).Add(Wood.Cherry, Block(V(0, 0, 18.2), V(wide, 6, high), .6))
             .Add(Surfaces.Gold, Block(V(0, 0, -.6), V(wide, 5.8, 1), .5));
-        shelf.Put(Pigeon(), V(x, 3.6, 1.2), 1.04);
-        shelf.Put(LargeKey(), V(4.4, 4.4, 9));
-        return shelf.Add(MovingPart.Turn(Model3D.Part().Put(LargeKey(), V(wide - 4.4, 4.4, 9)),
-            V(wide - 4.4, 4, 15), Vector3.UnitY, 8, MovingPart.Settle(1.4, 3, 6)));
+        return shelf.Add(MovingPart.Turn(Model3D.Part().Put(Key(), V(21.1, 3.6, 14)),
+            V(21.1, 3, 17), Vector3.UnitY, 8, MovingPart.Settle(1.4, 3, 6)));
     }
 
-    /// <summary>Creates the outline of a door with a round top. The origin is the middle of its foot.</summary>
-    static Outline CreateArch(double half, double high) => new([P(-half, 0), .. Enumerable.Range(0, 17).Select(i =>
-        P(-Math.Cos(i * Math.PI / 16) * half, high - half + Math.Sin(i * Math.PI / 16) * half)), P(half, 0)]);
+    static Model3D Letter() => Model3D.Part()
+        .Add(Surfaces.Paper with { Pattern = static p => Rgb(MathF.Abs(p.Z - 1.4f - MathF.Abs(p.X)) < .2f ? 0xD9A98Cu : 0xFDF6E8u) },
+            Block(V(-2.7, -.4, 0), V(2.7, .4, 4), .3))
+        .Add(Surfaces.Painted(Berry), Slab(Heart(.9), .5, .2).Move(0, .5, 1.7));
 
     /// <summary>A golden key that hangs by its handle. The origin is its middle.</summary>
-    static Model3D LargeKey() => Model3D.Part().Add(Surfaces.Gold, Ring(Vector3.Zero, 1.8, .8).Turn(Vector3.UnitX, 90).Move(0, 0, 3.4),
-        Rod(V(0, 0, 1.6), V(0, 0, -5.6), .75), Rod(V(0, 0, -5.2), V(2, 0, -5.2), .7), Rod(V(0, 0, -2.8), V(1.8, 0, -2.8), .65));
+    static Model3D Key() => Model3D.Part().Add(Surfaces.Gold, Ring(Vector3.Zero, 1.3, .6).Turn(Vector3.UnitX, 90).Move(0, 0, 1.4),
+        Rod(V(0, 0, 0), V(0, 0, -3), .6), Rod(V(0, 0, -2.9), V(1.6, 0, -2.9), .55), Rod(V(0, 0, -1.3), V(1.4, 0, -1.3), .5));
 
     static Model3D Pigeon()
     {
@@ -39,9 +45,7 @@ public static class HotelWallDecorations
         var head = V(0, .8, 8.8);
         var pigeon = Model3D.Part().Add(feathers, Blend(1, Egg(V(0, 0, 3.9), V(4, 3, 3.9)), Egg(head, V(2.8, 2.3, 2.6))))
             .Add(Cloth.Felt(0xC58AE0), Egg(V(0, .7, 6.4), V(3.1, 2.7, 1)));
-        // The letter that it delivers
-        pigeon.Add(Surfaces.Paper, Block(V(-2.7, 2.6, 1.4), V(2.7, 3.5, 5.2), .35))
-            .Add(Surfaces.Painted(Berry), Slab(Heart(1.3), .6, .25).Move(0, 3.6, 3.3));
+        pigeon.Put(Letter(), V(0, 3, 1.3));
         foreach (var side in new[] { -1, 1 })
             pigeon.Add(Cloth.Felt(0x8CA3E6) with { Pattern = p => p.Z is > 1.6f and < 2.4f or > 3.2f and < 4 ? bar : wing },
                 Egg(Vector3.Zero, V(1, 2, 3.2)).Turn(Vector3.UnitY, side * 10).Move(side * 3.6, .5, 3.9))
@@ -49,7 +53,6 @@ public static class HotelWallDecorations
         pigeon.Add(Surfaces.Painted(0xF3A24F), Rod(V(0, 2.8, 8.3), V(0, 3.8, 7.7), .75, .25));
         pigeon.AddEye(head, V(2.8, 2.3, 2.6), -1, isClosed: false);
         pigeon.AddEye(head, V(2.8, 2.3, 2.6), 1, isClosed: false);
-        pigeon.AddCap(11.6);
         return pigeon;
     }
 

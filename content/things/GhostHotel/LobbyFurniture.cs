@@ -50,15 +50,23 @@ public static class LobbyFurniture
                 .Add(lines, Block(V(-2.2, -2.7, -.4), V(2.2, 2.7, .5), .4).Turn(Vector3.UnitY, side * -9)), at + V(side * 1.8, 0, .8), .84);
     }
 
-    /// <summary>A small table: a ghost that balances a tray on its head.</summary>
+    /// <summary>A small table: a ghost that holds a tray above its head.</summary>
     public static Model3D WaitingTray()
     {
         var table = Model3D.OnFloor(105034, SubTab.Table, 18, 14).AddTopSurface(13.9, 4, 2, 14, 10);
-        table.Put(CreateGhost(12.3), V(9, 8.2, 0), 1.05);
+        var (head, radii) = (V(9, 7.4, 8.2), V(4.9, 4.9, 4.6));
+        var sheet = Blend(2, Egg(head, radii), Both(Rod(V(9, 7.4, -1), head, 6.3, 4), Block(V(0, 0, 0), V(18, 14, 14), 0), .8));
+        table.Add(Sheet(13), Emboss(sheet, .4,
+            p => .4f * MathF.Cos(MathF.Atan2(p.Y - head.Y, p.X - head.X) * 8) * SmoothStep(5, 0, p.Z)));
+        table.AddFace(head + V(0, .5, -.2), radii);
+        table.AddBow(head - V(0, 5.4, 3.6), .8);
         Shape Flat(double x, double y, double z, double thick) =>
             Slab(Rounded(x, y, .8), thick, thick * .45).Turn(Vector3.UnitX, 90).Move(9, 6.1, z);
         table.Add(Surfaces.Gold, Cut(Flat(8, 5.6, 13.4, 1.6), Flat(7, 4.6, 14.5, 1.6), .3));
-        table.Add(Cloth.Velvet(Plum), Flat(6.9, 4.5, 13.6, .5));
+        table.Add(Wood.Cherry, Flat(6.9, 4.5, 13.6, .5));
+        foreach (var side in new[] { -1, 1 })
+            table.Add(Cloth.Felt(Moonlight),
+                BentRod(head + V(side * 3.6, 0, -1.4), head + V(side * 8.6, 0, 0), head + V(side * 7.4, 0, 5.8), 1.4, 1.2));
         return table;
     }
 }

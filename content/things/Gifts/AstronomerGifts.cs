@@ -25,31 +25,27 @@ public static class AstronomerGifts
     /// <summary>A small model of a sun with three planets.</summary>
     public static Model3D TinyPlanets()
     {
-        var planets = Model3D.Part();
-        var middle = V(6.5, 6.5, 0);
-        planets.Add(Wood.Walnut, Lathe(middle, .3, (3.2, 0), (3, .9), (1.2, 1.3), (.8, 2)));
-        planets.Add(Surfaces.Gold, Rod(middle + V(0, 0, 1.4), middle + V(0, 0, 7), .36), Ring(middle + V(0, 0, 1), 2.9, .25));
-        planets.Add(Surfaces.China(0xF9BE45) with
+        var planets = Model3D.OnTables(104281, SubTab.Ornament, 11, 11);
+        var middle = V(5.5, 5.5, 0);
+        var (night, orbit) = (Rgb(0x4A5FA8), Rgb(0xFFE3A0));
+        planets.Add(Surfaces.Painted(0x4A5FA8) with
         {
-            Gloss = .8f,
-            Pattern = p => Vector3.Lerp(Rgb(0xFFD766), Rgb(0xF59E3C), SmoothStep(.35f, .75f, Noise(p * .9f))),
-        }, Ball(middle + V(0, 0, 8.2), 2.1));
-        (float Turn, float Away, float Up, float R, uint Color, uint Band)[] all =
-            [(35, 4, 3.2f, .95f, 0xF2788C, 0xF7A8B4), (160, 5.2f, 4.2f, 1.35f, 0x5FA8D8, 0x84C682), (285, 5, 5.2f, 1.6f, 0x5FBFA8, 0xFFF0C4)];
-        foreach (var (turn, away, up, r, color, band) in all)
+            Pattern = p => MathF.Abs(Vector2.Distance(P(p.X, p.Y), P(5.5, 5.5)) - 4) < .2f ? orbit : night,
+        }, Drum(middle, 5.4, 1, .4));
+        var sun = middle + V(0, 0, 5.3);
+        planets.Add(Surfaces.Gold, Rod(middle, sun, .5)).Add(Surfaces.Painted(0xF59A3C), Slab(Star(3.8, 8), .8, .3).Move(sun));
+        var disc = Egg(sun, V(2.5, .9, 2.5));
+        planets.Add(Surfaces.China(0xFFD04E) with { Gloss = .6f }, disc).Face(disc, sun, .6, .35, .2);
+        (float Turn, float R, uint Color, uint Land, bool HasRing)[] all =
+            [(20, 1.2f, 0xF2788C, 0xF2788C, false), (135, 1.5f, 0x4FA0E0, 0x84C682, false), (262, 1.4f, 0xC08AE8, 0xE0BDF7, true)];
+        foreach (var (turn, r, color, land, hasRing) in all)
         {
             var (sin, cos) = MathF.SinCos(turn * MathF.PI / 180);
-            var at = middle + V(cos * away, sin * away, up + 2.4);
-            planets.Add(Surfaces.Gold,
-                Rod(middle + V(0, 0, up), middle + V(cos * away, sin * away, up), .24),
-                Rod(middle + V(cos * away, sin * away, up), at, .24));
-            planets.Add(Surfaces.China(color) with
-            {
-                Pattern = p => Rgb(MathF.Sin((p.Z - at.Z) * 5 / r + Noise(p * 1.2f) * 4) > .35f ? band : color),
-            }, Ball(at, r));
-            if (r > 1.5f)
-                planets.Add(Surfaces.China(0xB08FE6), Ring(Vector3.Zero, 2.7, .32).Turn(Vector3.UnitY, 10).Move(at));
+            var at = middle + V(cos * 4, sin * 4, .9 + r);
+            planets.Add(Surfaces.China(color) with { Gloss = .8f, Pattern = p => Rgb(Noise(p * 1.1f) > .55f ? land : color) }, Ball(at, r));
+            if (hasRing)
+                planets.Add(Surfaces.China(0xFFD98A), Ring(Vector3.Zero, 2, .3).Turn(Vector3.UnitY, 18).Move(at));
         }
-        return Model3D.OnTables(104281, SubTab.Ornament, 11, 11).Put(planets, V(0, 0, 0), .85);
+        return planets;
     }
 }

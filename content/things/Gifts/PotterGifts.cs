@@ -8,8 +8,8 @@ public static class PotterGifts
     public static Model3D DreamingVase()
     {
         var vase = Model3D.OnTables(104300, SubTab.Plant, 8, 8);
-        var (skin, glaze) = (Rgb(0xFFDCC6), Rgb(0x6FB8C8));
-        var clay = Surfaces.China(0xFFDCC6) with
+        var (skin, glaze) = (Rgb(0xC9ECE2), Rgb(0x4FA3B8));
+        var clay = Surfaces.China(0xC9ECE2) with
         {
             Gloss = .9f,
             // The glaze covers the back of the head like hair.
@@ -26,7 +26,7 @@ public static class PotterGifts
             vase.Add(Cloth.Felt(0xF9A8A0), Both(Ball(Skin(.64, -.28), .52), head.Grow(.06), .05));
         }
         vase.Add(Surfaces.Painted(0xE8707C), BentRod(V(3.4, 7.45, 2.3), V(4, 7.5, 1.7), V(4.6, 7.45, 2.3), .2, .2));
-        vase.Add(Surfaces.China(0xFFDCC6), Egg(V(4, 7.6, 3.4), V(.45, .25, .55)));
+        vase.Add(Surfaces.China(0xC9ECE2), Egg(V(4, 7.6, 3.4), V(.45, .25, .55)));
         for (var i = 0; i < 16; i++)
             vase.Add(Leaves.Greens[i % 3],
                 Leaves.Blade(4.4f + i % 4 * .5f, .75f, .07f).Turn(Vector3.UnitY, -48 - i % 3 * 13).Turn(Vector3.UnitZ, i * 137).Move(4, 4, 7.2));

@@ -206,9 +206,9 @@ public static class SmallThankYouGifts
                 Rod(V(x + .6, .8, z - .1), V(x + 2.5, .8, cord(x + 2.5f)), .5));
             chain.Add(Surfaces.Paper, Flat(Slab(Heart(.75), .3, .1).Move(0, .3, -1.9)));
             chain.Add(Surfaces.Ink,
-                Ball(V(x - .55, 1.1, z + 2.1), .25),
-                Ball(V(x + .55, 1.1, z + 2.1), .25),
-                BentRod(V(x - .5, 1.1, z + 1.4), V(x, 1.15, z + .9), V(x + .5, 1.1, z + 1.4), .13, .13));
+                Ball(V(x - .6, 1.1, z + 2.2), .18),
+                Ball(V(x + .6, 1.1, z + 2.2), .18),
+                BentRod(V(x - .7, 1.1, z + 1.6), V(x, 1.15, z + .7), V(x + .7, 1.1, z + 1.6), .1, .1));
         }
         return Model3D.OnWall(104330, SubTab.WallOrnament, wide, 2).Put(chain, V(0, 0, 7));
     }

@@ -8,23 +8,25 @@ public static class Tailor
     public static Model3D PinHedgehog()
     {
         var hedgehog = Model3D.OnTables(104310, SubTab.Ornament, 9, 7);
-        var (middle, snout) = (V(4.5, 2.6, 2.6), V(4.5, 3.8, 2.5));
-        var back = Egg(middle, V(4.2, 2.6, 3.3));
-        hedgehog.Add(Cloth.Velvet(0xE8707C), Both(back, Block(V(-1, -1, .2), V(10, 8, 9), .4), .4));
-        var face = Both(Blend(.6, Egg(snout, V(3.4, 1.9, 2.4)), Rod(snout, V(4.5, 6.1, 2.2), 1.4, .6)), Block(V(0, 0, .2), V(9, 7, 9), .4), .4);
-        hedgehog.Add(Cloth.Felt(0xFFE6C8), face).Add(Surfaces.Ink, Ball(V(4.5, 6.5, 2.4), .6));
-        hedgehog.Face(face, snout, .75, .4, .4);
-        hedgehog.Add(Cloth.Felt(0xFFE6C8),
-            Egg(V(2, 4, 5.2), V(1.1, .5, 1.2)), Egg(V(7, 4, 5.2), V(1.1, .5, 1.2)));
+        var (middle, snout) = (V(4.5, 2.9, 3), V(4.5, 4.8, 2.4));
+        var back = Egg(middle, V(3.5, 2.9, 2.7));
+        hedgehog.Add(Cloth.Felt(0xB9744E), back);
+        var face = Blend(.5, Egg(snout, V(2, 1.3, 1.6)), Rod(snout, V(4.5, 6.4, 2), 1, .4));
+        var skin = Cloth.Felt(0xFFE0BC);
+        hedgehog.Add(skin, face).Add(Surfaces.Ink, Ball(V(4.5, 6.8, 2.1), .5));
+        hedgehog.Face(face, snout, .7, .32, .4);
+        foreach (var side in new[] { -1, 1 })
+            hedgehog.Add(skin, Egg(V(4.5 + side * 1.7, 5.1, 4.1), V(.7, .5, .8)),
+                Egg(V(4.5 + side * 2, 4.8, .5), V(.8, 1.1, .5)), Egg(V(4.5 + side * 2, 1.4, .5), V(.8, 1.1, .5)));
         uint[] heads = [0xFFF8EC, 0xF7C04E, 0x5FA8D8];
-        // The pins are in rows of one color each.
-        for (var i = 0; i < 9; i++)
+        for (var i = 0; i < 21; i++)
         {
-            var (behind, up) = MathF.SinCos(i / 3 * .6f);
-            var way = Vector3.Normalize(V((i % 3 - 1) * 1.2, -behind, up));
-            var skin = Leaves.FindSurfacePoint(back, middle, way);
-            var head = skin + way * .6f + V(0, 0, .2);
-            hedgehog.Add(Surfaces.Silver, Rod(skin, head, .2)).Add(Surfaces.China(heads[i / 3]), Ball(head, .6));
+            // The pins are in three rows, from ear to ear and down the back.
+            var (behind, up) = MathF.SinCos(i / 7 * .62f - .1f);
+            var (right, along) = MathF.SinCos((i % 7 - 3) * .4f);
+            var foot = Leaves.FindSurfacePoint(back, middle, V(right, -behind * along, up * along));
+            var way = Vector3.Normalize(foot - middle + V(0, -1.4, 2));
+            hedgehog.Add(Surfaces.Silver, Rod(foot, foot + way * 1.2f, .16)).Add(Surfaces.China(heads[i % 3]), Ball(foot + way * 1.3f, .38));
         }
         return hedgehog;
     }

@@ -73,9 +73,9 @@ public static class TortoiseAndPelican
         }
         var head = Egg(V(8, 5.4, 24), V(4, 3.8, 3.8));
         basin.Add(down, Cut(Blend(2,
-            Egg(V(8, 6.4, 8.4), V(6, 6, 5.8)), BentRod(V(8, 4.4, 12), V(8, 1, 18), V(8, 4.6, 23), 3, 2.3), head),
+            Egg(V(8, 7.4, 8.4), V(6, 5.2, 5.8)), BentRod(V(8, 5.4, 12), V(8, .4, 18), V(8, 4.6, 23), 2, 1.4), head),
             Egg(V(8, 11.4, 16), V(5.9, 5.9, 5.7)), .2));
-        var bowl = Blend(2, Egg(V(8, 11.2, 14.4), V(6.8, 6.4, 5.2)), Rod(V(8, 6.4, 16), V(8, 7, 21.6), 2.6, 2));
+        var bowl = Blend(2, Egg(V(8, 11.2, 14.4), V(6.8, 6.4, 5.2)), Rod(V(8, 7.4, 16), V(8, 7.4, 21.6), 2, 1.4));
         basin.Add(beak, Cut(Cut(bowl, Egg(V(8, 11.4, 16), V(5.8, 5.4, 5.2)), .5), Block(V(0, 7.6, 16.4), V(18, 20, 24), 1), .5));
         basin.Add(new Surface(Rgb(0x9ADCF0)) { Gloss = 1.4f, Roughness = .1f, Emission = .1f }, Egg(V(8, 11.4, 14.6), V(5.9, 5.5, .5)));
         // The upper half of the beak is the tap.
@@ -86,11 +86,10 @@ public static class TortoiseAndPelican
             basin.Add(Surfaces.Ink, Both(Ball(eye, 1), head.Grow(.2), .1));
             basin.Add(Surfaces.Paper, Both(Ball(eye + V(.1, .2, .45), .36), head.Grow(.3), .05));
         }
-        // The feathers on the head and the tail form fans.
         for (var i = 0; i < 3; i++)
             basin.Add(down, Egg(V(0, 0, 2.1), V(.5, .9, 2.1)).Turn(Vector3.UnitX, 5 + i * 32).Move(8, 4.6, 26));
-        for (var i = -2; i <= 2; i++)
-            basin.Add(down, Egg(V(0, 0, -3), V(1.3, .5, 3)).Turn(Vector3.UnitY, i * 22).Turn(Vector3.UnitX, -8).Move(8, 1, 8.6));
+        // The tail
+        basin.Add(down, Slab(Heart(4.4), 1.6, .7).Turn(Vector3.UnitX, -42).Move(8, 3, 7.2));
         basin.Add(down, Egg(Vector3.Zero, V(1.5, 5, 3.8)).Turn(Vector3.UnitX, 18).Move(1.6, 5.6, 9.4));
         // The other wing carries the towel.
         basin.Add(down, BentRod(V(13, 5, 11.6), V(16, 5.4, 12), V(15.5, 13.6, 11.4), 1.8, 1.1));
@@ -103,7 +102,7 @@ public static class TortoiseAndPelican
             Egg(at + V(-2.6, .9, -.9), V(1.3, .6, .8)), Egg(at + V(2.6, .7, -.9), V(1.3, .6, .8)),
             Ring(Vector3.Zero, .6, .36).Turn(Vector3.UnitX, 90).Move(at + V(0, 2.1, -.7)));
         foreach (var side in new[] { -1, 1 })
-            basin.Add(Surfaces.Paper, Ball(at + V(side * 1.4, 1.3, .9), 1)).Add(Surfaces.Ink, Ball(at + V(side * 1.5, 1.9, 1), .6));
+            basin.Add(Surfaces.Paper, Ball(at + V(side * 1.4, 1.3, .9), .85)).Add(Surfaces.Ink, Ball(at + V(side * 1.5, 1.9, 1), .6));
         return basin;
     }
 }

@@ -5,40 +5,38 @@ public static class ChildrensDenFurniture
 {
     static readonly uint[] patches = [0xF4A6B4, 0xFFF3DF, 0x8FB8E8, 0xF6CD6C, 0x93D2C0, 0xC4B0EC];
 
-    /// <summary>A tent that children built from two chairs and a quilt, with a teddy bear.</summary>
+    /// <summary>A tent that children built from sticks and a quilt, with a teddy bear.</summary>
     public static Model3D BlanketFort()
     {
         var fort = Model3D.OnFloor(104410, SubTab.Toy, 30, 26).AddPetSeat(18, 25.5, 0);
-        foreach (var x in new[] { 1.8f, 28.2f })
-        {
-            fort.Add(Wood.Honey, Rod(V(x, 4, .7), V(x, 3, 25), .8), Rod(V(x, 20, .7), V(x, 20, 25), .8));
-            foreach (var z in new[] { 20.6f, 24 })
-                fort.Add(Wood.Honey, Block(V(x - .6, 3.4, z - .9), V(x + .6, 20, z + .9), .5));
-        }
         var quilt = Cloth.Felt(0xFFF3DF) with
         {
             Grain = p => .15f * Noise(p * 1.3f),
             Pattern = p =>
             {
-                var (x, y, z) = ((int)MathF.Floor((p.X + 1) / 4.3f), (int)MathF.Floor(p.Y / 4.3f), (int)MathF.Floor((p.Z + 1) / 4.3f));
-                return Rgb(patches[(x + y * 2 + z * 3 + 60) % 6]);
+                var (along, up) = ((int)MathF.Floor((p.Y < 2.4f ? p.X : p.Y) / 4.4f), (int)MathF.Floor(p.Z / 4));
+                return Rgb(patches[(along * 2 + up * 3 + 60) % 6]);
             },
         };
-        // The quilt sags between the chairs.
-        static float Sag(Vector3 p) => -2.6f * MathF.Sin(Math.Clamp((p.X - 2) / 26, 0, 1) * MathF.PI) * SmoothStep(10, 18, p.Z);
-        var cloth = Emboss(
-            Block(V(.2, 1, -3), V(29.8, 23, 19.6), 2.4), 2.7,
-            p => Sag(p) + .35f * MathF.Sin(p.X * .9f + p.Y * .9f) * SmoothStep(16, 2, p.Z));
-        var inside = Emboss(Block(V(1.2, 2, -6), V(28.8, 22, 18.6), 2), 2.7, Sag);
-        var door = Blend(3, Rod(V(15, 16, 9.6), V(15, 30, 9.6), 3.4), Rod(V(13, 16, 2), V(13, 30, 2), 6), Rod(V(17, 16, 2), V(17, 30, 2), 6));
-        fort.Add(quilt, Both(Cut(Cut(cloth, inside, .3), door, .6), Block(V(-1, -1, .2), V(31, 27, 30), .1), .2));
-        fort.Add(Cloth.Felt(0xF3C65B), Cushion(V(15, 14, 1.3), 9.4, 7, 1.4));
-        fort.AddTeddyBear(V(11.6, 18, 1.2));
-        for (var i = 0; i < 9; i++)
+        // The quilt sags between the ridge and the floor.
+        static Shape Tent(float half, float high, float back, float front) => Slab(new([.. Enumerable.Range(-8, 17).Select(i =>
         {
-            var along = i / 8f * 2 - 1;
-            fort.Add(Surfaces.Lit(0xFFE49A, .9f), Ball(V(15 + along * 12.4, 23.6, 15.4 - 2 * (1 - along * along)), .75));
-        }
+            var down = MathF.Abs(i) / 8f;
+            return P(Math.Sign(i) * half * (down - .12f * MathF.Sin(down * MathF.PI)), high * (1 - down));
+        })]), front - back, .3).Move(15, (back + front) / 2, 0);
+        static Shape Hollow(Shape tent, Shape inside) =>
+            Both(Cut(tent, inside, .3).Move(0, 0, -1.2), Block(V(-1, -1, .1), V(31, 27, 30), .1), .2);
+        fort.Add(quilt, Emboss(Hollow(Tent(15.3f, 25, 1.8f, 23), Tent(13.8f, 22.6f, 3.2f, 30)), .3,
+            static p => .25f * MathF.Sin(p.Y * .9f + p.X * .4f)));
+        // The lining looks as if a lamp were on in the tent.
+        fort.Add(Surfaces.Lit(0xFFD27A, .6f), Hollow(Tent(13.9f, 22.7f, 3.1f, 22.8f), Tent(13.3f, 21.8f, 3.8f, 30)));
+        foreach (var y in new[] { 1, 24 })
+            foreach (var side in new[] { -1, 1 })
+                fort.Add(Wood.Honey, Rod(V(15 + side * 13.8, y, .8), V(15 - side * 1.8, y, 25.2), .8));
+        fort.Add(Cloth.Felt(0xF3869A), Cushion(V(15, 14, 1.3), 10.4, 9, 1.4));
+        fort.AddTeddyBear(V(13.6, 19, 1.6));
+        for (var i = -4; i <= 4; i++)
+            fort.Add(Surfaces.Lit(0xFFE49A, .9f), Ball(V(15 + i * 2.9, 25, 23.4 - Math.Abs(i) * 5.2), .8));
         return fort;
     }
 

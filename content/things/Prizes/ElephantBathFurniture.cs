@@ -65,23 +65,25 @@ public static class ElephantBathFurniture
             Egg(V(10, 7.8, 13.4), V(7.4, 6, 4.6)),
             Blend(.5, Egg(V(10, 7.8, 14.6), V(6.2, 4.8, 4)), Block(V(0, 0, 14), V(20, 16, 20), .1)), .5));
         basin.Add(water, Egg(V(10, 7.8, 12.4), V(6, 4.7, .4)));
-        basin.Add(skin, Block(V(8, .4, 8), V(12, 2.6, 20), .9));
-        Shape Facing(Shape shape, double y) => shape.Turn(Vector3.UnitX, -90).Move(10, y, 25.6);
-        basin.Add(skin, Facing(Drum(Vector3.Zero, 6.7, 1.9, .8), .4));
+        Shape Facing(Shape shape, double y) => shape.Turn(Vector3.UnitX, -90).Move(10, y, 27.4);
+        basin.Add(pink, Facing(Drum(Vector3.Zero, 5.2, 1.7, .8), .3));
         basin.Add(new Surface(Rgb(0xCBEBF6))
         {
             Gloss = 2,
             Roughness = .06f,
             Emission = .14f,
             Pattern = p => Rgb((p.X + p.Z + 40) % 9 is > 2 and < 3.6f ? 0xE9F8FCu : 0xC4E8F5u),
-        }, Facing(Drum(Vector3.Zero, 5.3, 2.6, .2), 0));
+        }, Facing(Drum(Vector3.Zero, 4.1, 1.2, .2), 1.1));
+        var head = V(10, 3.4, 18.8);
+        basin.Add(skin, Rod(V(10, 2.8, 8), head, 2.2), Egg(head, V(5, 3.3, 4.6)));
         foreach (var side in new[] { -1, 1 })
         {
-            basin.Add(skin, Egg(V(10 + side * 7.8, 1.1, 26), V(3.6, .9, 4.4)));
-            basin.Add(pink, Egg(V(10 + side * 7.9, 1.1, 25.8), V(2.4, 1.2, 3.1)));
+            basin.Add(skin, Egg(head + V(side * 6.6, -1.4, .8), V(3.4, .9, 4.2)));
+            basin.Add(pink, Egg(head + V(side * 6.7, -1, .6), V(2.3, .9, 3)), Egg(head + V(side * 3.2, 2.3, -.8), V(.9, .6, .7)));
+            basin.Add(Surfaces.Ink, Ball(head + V(side * 2.3, 2.7, 1), .75)).Add(Surfaces.Paper, Ball(head + V(side * 2.3 - .2, 3.3, 1.3), .25));
         }
-        basin.Add(skin, BentRod(V(10, 2, 20.6), V(10, 7.4, 22.4), V(10, 7, 16.4), 1.5, 1));
-        basin.Add(water, Rod(V(10, 7, 15.8), V(10, 7.2, 12.6), .5));
+        basin.Add(skin, BentRod(head + V(0, 2.4, -.6), V(10, 10.4, 20), V(10, 8.6, 15.4), 1.6, 1));
+        basin.Add(water, Rod(V(10, 8.6, 15), V(10, 8.6, 12.6), .5));
         basin.Add(Cloth.Striped(0xFFF3DF, 0xEF9BAA, Vector3.UnitZ, 2.6),
             Parts.Sheet(-2, 2, V(0, 12.6, 12.6), V(0, 14.6, 12), V(0, 13.9, 5.4), .45).Move(10, 0, 0));
         basin.Add(Surfaces.Painted(0xA6E3CB), Block(V(15, 4.2, 13.6), V(17.2, 7.6, 15.2), .7));

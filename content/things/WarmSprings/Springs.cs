@@ -36,7 +36,7 @@ public static class Springs
             Block(V(-2, 0, 7.2), V(2, 2.8, 8.2), .45), Block(V(-1.9, 0, 8), V(1.9, 2.7, 9), .45));
     }
 
-    /// <summary>Three eggs that bathe in a small hot spring. One has a towel on its head.</summary>
+    /// <summary>Two eggs that bathe in a small hot spring.</summary>
     public static Model3D SpringEggs()
     {
         var spring = Model3D.OnFloor(105029, SubTab.Kitchen, 16, 14).AddEffect("Steam", 5, 10, 5, size: 1.4);
@@ -45,13 +45,14 @@ public static class Springs
         spring.AddBamboo(V(8, 1.3, 10.6), V(8, 4.8, 9.6), .6);
         spring.Add(new Surface(Rgb(0x7CCBEA)) { Gloss = 1.6f, Roughness = .1f, Emission = .15f },
             BentRod(V(8, 4.6, 9.6), V(8, 6, 9), V(8, 6, 3), .4, .6));
-        // The eggs look in different directions, so that a face is in view from all sides.
-        foreach (var (x, y, turn) in new[] { (4.7, 6.4, 90), (11.3, 6.4, -90), (8, 9.9, 0) })
+        foreach (var (x, y, color) in new[] { (4.9, 7.4, 0xFFEFD6u), (11.1, 8, 0xE8AE78u) })
         {
-            var (egg, shell) = (Model3D.Part(), Egg(Vector3.Zero, V(2.5, 2.4, 4)));
-            egg.Add(Surfaces.China(0xFFF4E4) with { Gloss = .5f }, shell).Face(shell, Vector3.Zero, .42, .34, .22, asleep: turn != 0);
-            spring.Put(egg, V(x, y, 5), turn: turn);
+            var (at, shade) = (V(x, y, 4.6), Rgb(color));
+            var shell = Blend(2, Egg(at, V(2.9, 2.9, 3)), Egg(at + V(0, 0, 2), V(2, 2, 2.8)));
+            // Freckles
+            spring.Add(Surfaces.China(color) with { Gloss = .5f, Pattern = p => Noise(p * 1.7f) > .72f ? shade * .8f : shade }, shell)
+                .Face(shell, at, .42, .34, .3, asleep: true);
         }
-        return spring.Add(Cloth.Striped(0xFFF4E4, 0x3F9FD0, Vector3.UnitX, 1.6), Block(V(6.2, 8.4, 8.4), V(9.8, 11.4, 9.4), .45));
+        return spring;
     }
 }
