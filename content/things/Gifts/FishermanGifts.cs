@@ -61,22 +61,21 @@ public static class FishermanGifts
         return Model3D.OnTables(104251, SubTab.Ornament, 10, 9).Put(tin, V(0, 0, 0), .88);
     }
 
-    /// <summary>A large wooden fish. A star and a fishing float hang from it.</summary>
+    /// <summary>A mobile of three wooden fish, which hang from a stick.</summary>
     public static Model3D FloatsOnRope()
     {
-        var fish = Model3D.OnWall(104252, SubTab.WallOrnament, 12, 5);
-        var rope = Surfaces.Painted(0xD29A66);
-        fish.Add(Surfaces.Gold, Ball(V(5.2, .8, 18.8), .8));
-        var body = Egg(V(4.9, 2.4, 12.4), V(4.8, 1.8, 3.4));
-        var (blue, cream) = (Rgb(0x5FB0E0), Rgb(0xFFF3DF));
-        fish.Add(Surfaces.Painted(0x5FB0E0) with { Pattern = p => p.X is > 4.4f and < 5.6f or > 6.8f and < 8 ? cream : blue }, body);
-        fish.Add(Surfaces.Painted(0xF7A04E), Slab(new(P(0, 0), P(3, 3.2), P(2.2, 0), P(3, -3.2)), 1.6, .6).Move(8.8, 2.4, 12.4));
-        fish.Add(Surfaces.Paper, Ball(V(2.6, 3.6, 13.2), 1)).Add(Surfaces.Ink, Ball(V(2.5, 4.2, 13.3), .6));
-        fish.Add(rope, Rod(V(5.2, 1, 18.8), V(2.6, 2.4, 14), .3), Rod(V(5.2, 1, 18.8), V(7.6, 2.4, 14), .3),
-            Rod(V(2.6, 2.4, 7), V(2.6, 2.4, 10), .3), Rod(V(8.4, 2.4, 3), V(8.4, 2.4, 10), .3));
-        fish.Add(Surfaces.Painted(0xF7C04E), Slab(Star(2.6), 1.4, .6).Move(2.6, 2.4, 6.2));
-        var red = Rgb(0xE84E4E);
-        fish.Add(Surfaces.China(0xE84E4E) with { Pattern = p => p.Z > 2.1f ? red : cream }, Ball(V(8.4, 2.4, 2.1), 2.1));
-        return fish;
+        var mobile = Model3D.OnWall(104252, SubTab.WallOrnament, 12, 5);
+        var (nail, cord) = (V(6, .8, 18.8), Surfaces.Painted(0xD29A66));
+        mobile.Add(Surfaces.Gold, Ball(nail, .8)).Add(Wood.Walnut, Rod(V(.8, 2.4, 15.6), V(11.2, 2.4, 15.6), .7));
+        mobile.Add(cord, Rod(nail, V(1.8, 2.4, 15.6), .25), Rod(nail, V(10.2, 2.4, 15.6), .25));
+        foreach (var (x, z, color) in new[] { (3.4, 11.4, 0x4FA8E0u), (8.4, 7.4, 0xF0655Au), (3.4, 3, 0xF7C04Eu) })
+        {
+            var (scales, cream) = (Rgb(color), Rgb(0xFFF3DF));
+            mobile.Add(cord, Rod(V(x, 2.4, z), V(x, 2.4, 15.6), .25));
+            mobile.Add(Surfaces.Painted(color) with { Pattern = p => Math.Abs(p.X - x - .4) < .5 ? cream : scales },
+                Egg(V(x - .4, 2.4, z), V(2.9, 1.4, 2.1)), Slab(new(P(0, 0), P(2, 2), P(1.4, 0), P(2, -2)), 1.2, .4).Move(x + 1.6, 2.4, z));
+            mobile.Add(Surfaces.Ink, Ball(V(x - 1.8, 3.5, z + .5), .45));
+        }
+        return mobile;
     }
 }
