@@ -73,21 +73,24 @@ public static class Signs
         return Vector3.Lerp(Rgb(0xE7A5D8), Rgb(0x4A52B4), SmoothStep(6, 25, z));
     }
 
-    /// <summary>Five candles on a rainbow.</summary>
+    /// <summary>Five candles on a cloud, in front of a rainbow.</summary>
     public static Model3D FloatingCandles()
     {
         var lamp = Model3D.OnWall(104644, SubTab.Lamp, 30, 9).AddLight(15, 5, 14, reach: 30, style: LightStyle.Fire);
         var (rose, sun, sky) = (Rgb(0xF08A9A), Rgb(0xFAD27A), Rgb(0x8FC8E8));
-        var ring = Cut(Drum(Vector3.Zero, 14.2, 5, 1), Drum(V(0, 0, -2), 8.8, 12, 0), .8).Turn(Vector3.UnitX, 90).Move(15, 7.2, 0);
+        var ring = Cut(Drum(Vector3.Zero, 14.2, 3, 1), Drum(V(0, 0, -2), 8.8, 12, 0), .8).Turn(Vector3.UnitX, 90).Move(15, 3.6, 10);
         lamp.Add(Surfaces.Painted(0xF08A9A) with
         {
-            Pattern = p => new Vector2(p.X - 15, p.Z).Length() switch { > 12.4f => rose, > 10.6f => sun, _ => sky },
-        }, Both(ring, Block(Vector3.Zero, V(30, 9, 15), .3), .5));
-        foreach (var (x, z) in new[] { (3.4, 8.4), (8.8, 12.6), (15, 14), (21.2, 12.6), (26.6, 8.4) })
+            Pattern = p => new Vector2(p.X - 15, p.Z - 10).Length() switch { > 12.4f => rose, > 10.6f => sun, _ => sky },
+        }, Both(ring, Block(V(0, 0, 3), V(30, 9, 25), .3), .5));
+        lamp.Add(Cloth.Felt(0xFFFAF2), Both(
+            Blend(1.2, [.. Enumerable.Range(0, 5).Select(i => Egg(V(4.4 + i * 5.3, 4.8, 3), V(4.2, 4, i % 2 == 0 ? 3 : 3.6)))]),
+            Block(V(0, .4, -1), V(30, 9, 5), .4), .5));
+        foreach (var (x, tall) in new[] { (5, 4.4), (10, 5.8), (15, 7.2), (20, 5.8), (25, 4.4) })
         {
-            const double y = 4.6, tall = 5.4;
+            const double y = 5.6, z = 4.8;
             var foot = V(x, y, z);
-            lamp.Add(wax, Drum(foot - V(0, 0, 1.4), 1.8, tall + 1.4, .7));
+            lamp.Add(wax, Drum(foot, 1.7, tall, .6));
             var flame = Model3D.Part().Add(Surfaces.Lampshade(0xFFC24E, 1) with
             {
                 Emission = .75f,
