@@ -126,7 +126,7 @@ public static class Guests
         return sacks;
     }
 
-    /// <summary>A lamp in the shape of a cup of coffee. Its steam rises to a heart, which is the bulb.</summary>
+    /// <summary>A lamp in the shape of a cup of coffee. Its steam becomes a heart, which is the bulb.</summary>
     public static Model3D CupLamp()
     {
         const float x = 5.4f;
@@ -138,11 +138,11 @@ public static class Guests
             Cut(Lathe(middle + V(0, 0, 2), .4, (2, 0), (3.2, 1.2), (3.9, 3.6), (4.1, 6)), Drum(middle + V(0, 0, 6), 3.5, 9, .3), .3),
             Ring(Vector3.Zero, 1.6, .7).Turn(Vector3.UnitY, 90).Move(middle + V(0, 3.6, 5)));
         lamp.Add(Surfaces.China(0x8A5238), Drum(middle + V(0, 0, 5.4), 3.6, 1.8, .2));
-        lamp.Add(Surfaces.Lampshade(0xFFF6E6), Blend(.4,
-            BentRod(middle + V(0, 0, 7), middle + V(2.4, 0, 8), middle + V(0, 0, 9.4), .9, .8),
-            BentRod(middle + V(0, 0, 9.4), middle + V(-1.6, 0, 10.4), middle + V(0, 0, 11.4), .8, .6)));
-        var heart = Emboss(Slab(Heart(4.6), 2.4, 1.1), 1, p => MathF.Max(1 - p.LengthSquared() / 24, 0));
-        lamp.Add(Surfaces.Lampshade(0xF4707C, .5f), heart.Move(middle + V(0, 0, 13.8)));
+        var heart = Emboss(Slab(Heart(4.1), 2.4, 1.1), 1, p => MathF.Max(1 - p.LengthSquared() / 20, 0)).Move(middle + V(0, 0, 14.2));
+        var (steam, pink) = (Rgb(0xFFF6E6), Rgb(0xF4707C));
+        lamp.Add(Surfaces.Lampshade(0xF4707C, .5f) with { Pattern = p => Vector3.Lerp(steam, pink, SmoothStep(8, 11.4f, p.Z)) }, Blend(.8, heart,
+            BentRod(middle + V(-.4, 0, 6.8), middle + V(2.6, 0, 7.8), middle + V(0, 0, 9), .4, .6),
+            BentRod(middle + V(0, 0, 9), middle + V(-1.8, 0, 9.8), middle + V(0, 0, 11.2), .6, 1)));
         return lamp;
     }
 }
