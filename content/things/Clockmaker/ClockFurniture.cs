@@ -17,25 +17,23 @@ public static class ClockFurniture
         return Rgb(off.Length() > 1.75f ? Sun : isHand ? Teal : Cream);
     });
 
-    /// <summary>A bench below a cuckoo clock. The pendulum is its backrest.</summary>
+    /// <summary>An armchair with a cuckoo clock on its high back.</summary>
     public static Model3D PendulumSeat()
     {
-        const float wide = 22, x = wide / 2, dial = 32.2f, door = 39;
+        const float wide = 22, x = wide / 2, dial = 34.6f;
         var seat = Model3D.OnFloor(105044, SubTab.Sofa, 22, 18).Sit(x, 10.8, 10.6);
-        var (low, high) = (V(2.4, .8, 4), V(wide - 2.4, 2.6, 33));
         var stars = SurfacePatterns.Stars(SurfacePatterns.Plain(Teal), Sun, 5.4f, 1.2f);
-        seat.Add(TealLacquer with { Pattern = p => stars(p.X + p.Y, p.Z) }, Block(low, high, .5));
-        seat.Add(Brass, Rod(V(x, 4, 20), V(x, 4, 27), .9), Disc(6.6, 2.4, .8).Move(x, 2.6, 16));
+        seat.Add(TealLacquer with { Pattern = p => stars(p.X + p.Y, p.Z) }, Block(V(1, .6, 4), V(wide - 1, 3, 31), 1));
         var velvet = Cloth.Velvet(Coral);
-        seat.Add(velvet, Disc(5, 3.4, 1.5).Move(x, 3, 16), Block(V(1, 3, 6.4), V(wide - 1, 17.4, 11), 2));
-        seat.Add(Wood.Cherry, Block(V(1.2, .6, 2.6), V(wide - 1.2, 16.6, 7.6), 1.2)).AddLegs(Brass, 3.6, wide - 3.6, 3, 14.2, 3.4, 1.7);
+        seat.Add(velvet, Block(V(2.2, 2, 9), V(wide - 2.2, 6, 29.6), 1.9), Block(V(3, 3, 6.4), V(wide - 3, 17.4, 11), 2),
+            Block(V(.4, 2, 6), V(4.4, 16.6, 15.6), 1.9), Block(V(wide - 4.4, 2, 6), V(wide - .4, 16.6, 15.6), 1.9));
+        seat.Add(Wood.Cherry, Block(V(.8, .6, 2.6), V(wide - .8, 16.8, 7.4), 1.2)).AddLegs(Brass, 3.6, wide - 3.6, 3, 14.2, 3.4, 1.7);
 
         // The clock is a little house.
-        seat.Add(Wood.Cherry, Slab(new(P(-8.8, 25.6), P(8.8, 25.6), P(8.8, 38), P(0, 46), P(-8.8, 38)), 5.6, .6).Move(x, 3.2, 0));
-        seat.Add(TealLacquer, Slab(new(P(-11, 35), P(-11, 38), P(0, 48), P(11, 38), P(11, 35), P(0, 45)), 6.6, .7).Move(x, 3.3, 0));
-        seat.Put(Dial(5.4, Brass, Surfaces.Painted(Cream)), V(x, 5.8, dial)).AddHand(V(x, 7.4, dial), 3, 10, .6).AddHand(V(x, 7.4, dial), 4, 2, .5);
-        seat.Add(Surfaces.Ink, Disc(3, .6, .2).Move(x, 5.8, door + 2.6)).Add(Brass, Block(V(x - 4, 5, door - .8), V(x + 4, 9, door), .4));
-        return seat.Put(Cuckoo(), V(x, 7.2, door - .2), .66);
+        seat.Add(Wood.Cherry, Slab(new(P(-6.4, 29), P(6.4, 29), P(6.4, 38.6), P(0, 46), P(-6.4, 38.6)), 5, .6).Move(x, 3.2, 0));
+        seat.Add(TealLacquer, Slab(new(P(-8.6, 36), P(-8.6, 39), P(0, 48), P(8.6, 39), P(8.6, 36), P(0, 45)), 6, .7).Move(x, 3.3, 0));
+        seat.Put(Dial(4.6, Brass, Surfaces.Painted(Cream)), V(x, 5.5, dial)).AddHand(V(x, 7, dial), 2.6, 10, .5).AddHand(V(x, 7, dial), 3.3, 2, .4);
+        return seat.Put(Cuckoo(), V(x, 6.6, 40), .5);
     }
 
     static Model3D Cuckoo()
