@@ -40,18 +40,18 @@ public static class Springs
     public static Model3D SpringEggs()
     {
         var spring = Model3D.OnFloor(105029, SubTab.Kitchen, 16, 14).AddEffect("Steam", 5, 10, 5, size: 1.4);
-        spring.AddPool(V(8, 7.4, 0), V(6.4, 5.4, 4), 10, 2);
+        spring.AddPool(V(8, 7, 0), V(6.8, 5.8, 3.2), 14, 2);
         spring.AddBamboo(V(8, 1.3, 0), V(8, 1.3, 14.2), .8);
         spring.AddBamboo(V(8, 1.3, 10.6), V(8, 4.8, 9.6), .6);
         spring.Add(new Surface(Rgb(0x7CCBEA)) { Gloss = 1.6f, Roughness = .1f, Emission = .15f },
-            BentRod(V(8, 4.6, 9.6), V(8, 6, 9), V(8, 6, 3), .4, .6));
-        foreach (var (x, y, color) in new[] { (4.9, 7.4, 0xFFEFD6u), (11.1, 8, 0xE8AE78u) })
+            BentRod(V(8, 4.6, 9.6), V(8, 6, 9), V(8, 6, 2), .4, .6));
+        foreach (var (x, y, color) in new[] { (4.8, 6.6, 0xFFEFD6u), (11.2, 6.6, 0xE8AE78u) })
         {
-            var (at, shade) = (V(x, y, 4.6), Rgb(color));
-            var shell = Blend(2, Egg(at, V(2.9, 2.9, 3)), Egg(at + V(0, 0, 2), V(2, 2, 2.8)));
+            var (at, shade) = (V(x, y, 3), Rgb(color));
+            var shell = Blend(1.6, Egg(at, V(2.4, 2.4, 2.5)), Egg(at + V(0, 0, 1.8), V(1.6, 1.6, 2.4)));
             // Freckles
             spring.Add(Surfaces.China(color) with { Gloss = .5f, Pattern = p => Noise(p * 1.7f) > .72f ? shade * .8f : shade }, shell)
-                .Face(shell, at, .42, .34, .3, asleep: true);
+                .Face(shell, at, .36, .3, .4, asleep: true);
         }
         return spring;
     }
