@@ -33,21 +33,18 @@ public static class Moving
         return ladder;
     }
 
-    /// <summary>An open paint pot with a brush on top.</summary>
+    /// <summary>An open tin of paint with a wire handle. A brush leans against it.</summary>
     public static Model3D PaintPot()
     {
         var pot = Model3D.OnTables(103016, SubTab.Ornament, 6, 6);
-        pot.Add(Surfaces.Painted(0xFFF3DF), Lathe(V(3, 3, 0), .2, (2.5, 0), (2.5, 3.8), (2.1, 3.8), (2, 2)));
-        // The paint drips over the whole rim.
-        var paint = Surfaces.China(0x4FA8E0);
-        pot.Add(paint, Drum(V(3, 3, 2), 2.2, 1, .1));
-        var drips = Enumerable.Range(0, 7).Select(i =>
-        {
-            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 7 + .5f);
-            return Rod(V(3 + cos * 2.5, 3 + sin * 2.5, 3.6), V(3 + cos * 2.5, 3 + sin * 2.5, i % 2 == 0 ? 1.4 : 2.6), .45);
-        });
-        pot.Add(paint, Blend(.5, [Ring(V(3, 3, 3.7), 2.35, .45), .. drips]));
-        pot.Add(Wood.Honey, Rod(V(3, 2.6, 4.5), V(6.2, .4, 4.5), .5)).Add(Surfaces.Paper, Rod(V(1.6, 3.6, 3.4), V(2.8, 2.7, 4.4), .7));
+        var blue = Surfaces.China(0x3F9CE6);
+        pot.Add(Surfaces.Silver, Lathe(V(3, 2.4, 0), .15, (2.2, 0), (2.2, 3.2), (1.8, 3.2), (1.7, 2)),
+            BentRod(V(.8, 2.4, 2.8), V(3, 2.4, 6.7), V(5.2, 2.4, 2.8), .22, .22));
+        pot.Add(blue, Drum(V(3, 2.4, 2), 1.9, .9, .1), Rod(V(.9, 3, 3.1), V(.9, 3, 1.4), .5), Rod(V(5.1, 3, 3.1), V(5.1, 3, 1.4), .5));
+        Shape Lean(Shape brush) => brush.Turn(Vector3.UnitX, 8).Move(3, 5.4, .4);
+        pot.Add(Surfaces.Painted(0xEE5F52), Lean(Rod(Vector3.Zero, V(0, 0, 2), .4, .6)));
+        pot.Add(Surfaces.Gold, Lean(Block(V(-.9, -.5, 1.9), V(.9, .5, 2.7), .2)));
+        pot.Add(Surfaces.Paper, Lean(Block(V(-.9, -.4, 2.5), V(.9, .4, 4), .2))).Add(blue, Lean(Block(V(-1, -.5, 3.4), V(1, .5, 4.6), .4)));
         return pot;
     }
 }
