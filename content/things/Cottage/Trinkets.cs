@@ -61,9 +61,12 @@ public static class Trinkets
     public static Model3D PhotoStand()
     {
         var stand = Model3D.OnTables(103072, SubTab.Ornament, 5, 2);
-        stand.Add(Surfaces.Gold, Block(V(0, .8, 0), V(5, 1.6, 5.6), .3), Rod(V(2.5, 1, 3.8), V(2.5, -.2, .4), .4));
-        stand.Add(Surfaces.Painted(0xBFE6F6), Block(V(.7, 1.3, .7), V(4.3, 1.75, 4.9), .05));
-        stand.Add(Surfaces.Painted(0xEE5F72), Slab(Heart(1.5), .5, .15).Move(2.5, 1.8, 2.8));
+        stand.Add(Surfaces.Painted(0xF0606E), Block(V(0, .5, 0), V(5, 1.6, 5.7), .5), Rod(V(2.5, 1, 3.8), V(2.5, -.2, .4), .4));
+        stand.Add(Surfaces.Painted(0xBFE6F6), Block(V(.9, 1.2, .9), V(4.1, 1.75, 4.8), .1));
+        // A photo of a cat
+        stand.Add(Surfaces.Painted(0xF79A45), Egg(V(2.5, 1.6, 2.3), V(1.4, .45, 1.2)),
+            Rod(V(1.6, 1.6, 2.8), V(1.4, 1.6, 3.9), .5, .15), Rod(V(3.4, 1.6, 2.8), V(3.6, 1.6, 3.9), .5, .15));
+        stand.Add(Surfaces.Ink, Ball(V(1.9, 2, 2.5), .25), Ball(V(3.1, 2, 2.5), .25));
         return stand;
     }
 }
