@@ -5,13 +5,17 @@ public static class Trinkets
     public static Model3D Metronome()
     {
         var clock = Model3D.OnTables(103902, SubTab.Ornament, 4, 4);
-        Shape Side(double half, double thick) => Slab(new([P(-half, 0), P(half, 0), P(half * .5, 5.5), P(-half * .5, 5.5)]), thick, .25);
-        clock.Add(Surfaces.Painted(0xE9695F), Both(Side(2, 4), Side(2, 4).Turn(Vector3.UnitZ, 90), .2).Move(2, 2, 0));
-        clock.Add(Surfaces.Paper, Side(1.95, .5).Scale(.9).Turn(Vector3.UnitX, 10).Move(2, 3.95, .3));
-        var pendulum = Model3D.Part().Add(Surfaces.Ink, Rod(V(2, 4.2, .9), V(2, 3.4, 5.6), .24))
-            .Add(Surfaces.Painted(0x3FA79B), Ball(V(2, 3.8, 3.7), .8));
-        var loop = MovingPart.Settle(MusicalInstruments.SecondsPerBeat * 2, swings: 4, restSeconds: 10);
-        clock.Add(MovingPart.Turn(pendulum, V(2, 4.2, .9), V(0, 1, .14), 14, loop));
+        Shape Side(double half, double thick) => Slab(new([P(-half, 0), P(half, 0), P(half * .35, 5.5), P(-half * .35, 5.5)]), thick, .25);
+        clock.Add(Wood.Cherry, Both(Side(2, 4), Side(2, 4).Turn(Vector3.UnitZ, 90), .2).Move(2, 2, 0));
+        var (cream, line) = (Rgb(0xFFF3DF), Rgb(0xC08A5C));
+        clock.Add(Surfaces.Paper with { Pattern = p => Math.Abs(p.X - 2) < .6 && p.Z > 1.2f && p.Z % .9f < .35f ? line : cream },
+            Side(2, .5).Scale(.9).Turn(Vector3.UnitX, 13).Move(2, 3.85, .4));
+        // The hand stops at the side, so that players see at rest, too, that it swings.
+        var pendulum = Model3D.Part().Add(Surfaces.Ink, Rod(V(2, 4.2, .9), V(3.2, 3.3, 5.6), .26))
+            .Add(Surfaces.Painted(0x2FA79B), Block(V(2, 3.1, 3.4), V(3.6, 4.3, 4.7), .3));
+        const double beat = MusicalInstruments.SecondsPerBeat;
+        clock.Add(MovingPart.Turn(pendulum, V(2, 4.2, .9), V(0, 1, .2), -28,
+            [.. Enumerable.Range(0, 9).Select(i => (i * beat, i % 2d)), (8 * beat + 10, 0)]));
         return clock;
     }
 }
