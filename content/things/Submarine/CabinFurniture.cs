@@ -8,23 +8,25 @@ public static class CabinFurniture
 {
     static readonly Surface octopusSkin = Cloth.Felt(0xB48BE3) with { Fuzz = .3f };
 
-    /// <summary>A small submarine with a seat and a tall periscope, from which an octopus looks.</summary>
+    /// <summary>A submarine on a wave, with a seat in front of it. An octopus looks out of the periscope.</summary>
     public static Model3D PeriscopeSeat()
     {
         var seat = V(16.8, 13.2, 9.4);
         var stool = Model3D.OnFloor(105038, SubTab.Stool, 23, 19).Sit(seat.X, seat.Y, seat.Z);
         var yellow = Surfaces.Painted(Sun);
-        stool.Add(Surfaces.China(0x6FC3E8), Slab(Rounded(11.4, 9.4, .8), 1.8, .8).Turn(Vector3.UnitX, 90).Move(11.5, 9.5, .9));
+        var (deep, pale) = (Rgb(0x3F9FDC), Rgb(0x86D2F2));
+        stool.Add(Surfaces.China(0x3F9FDC) with { Pattern = p => p.Z > 4 + MathF.Sin((p.X - p.Y) * .7f) ? pale : deep },
+            Slab(Rounded(11.4, 9.4, .8), 7.8, 1.6).Turn(Vector3.UnitX, 90).Move(11.5, 9.5, 3.9));
         // The hull, its tower, and the tail fin
-        stool.Add(yellow, Egg(V(11.8, 10.6, 4.6), V(10.6, 6.8, 5.6)), Drum(V(9, 9.6, 8), 3.4, 5.4, 1.2));
-        stool.Add(Surfaces.Painted(Coral), Slab(new(P(-2, 0), P(2.6, 0), P(0, 6), P(-2.4, 6)), 1.4, .6).Move(3.2, 10.6, 5.4));
-        stool.Add(Cloth.Velvet(Coral), Egg(seat - V(0, 1.2, .7), V(4.4, 4, 1.6)));
-        foreach (var (x, y) in new[] { (6.6, 17.0), (12.0, 17.6) })
-            stool.Add(Lacquer, Hoop(V(x, y, 5.6), 1.9, .6)).Add(Surfaces.China(0x8FD8EA), Disc(V(x, y - 2, 5.6), 1.9, 2.4, .3));
+        stool.Add(yellow, Egg(V(12, 6.6, 13.4), V(10.8, 5.8, 6.6)), Drum(V(9, 6.6, 17), 4.4, 10, 1.2));
+        stool.Add(Surfaces.Painted(Coral), Slab(new(P(-1.6, -5), P(2.4, -2), P(2.4, 2), P(-1.6, 5)), 1.8, .7).Move(1.8, 6.6, 14));
+        stool.Add(Cloth.Velvet(Coral), Egg(seat - V(0, 0, 1), V(4.6, 4.2, 2)));
+        foreach (var x in new[] { 6.4, 12.4 })
+            stool.Add(Lacquer, Hoop(V(x, 11.8, 14), 2, .7)).Add(Surfaces.China(0x8FD8EA), Disc(V(x, 10.4, 14), 2, 1.8, .3));
 
-        var lens = V(9, 16, 37.4);
-        var tube = Blend(.6, Rod(V(9, 9.6, 12), V(9, 9.6, 32), 2.1), BentRod(V(9, 9.6, 32), V(9, 9.6, 37.4), V(9, 14, 37.4), 2.1, 4.8));
-        stool.Add(Lacquer, Both(tube, Block(V(0, 0, 0), V(23, 15, 54), .3), .3));
+        var lens = V(9, 13, 37.4);
+        var tube = Blend(.6, Rod(V(9, 6.6, 25), V(9, 6.6, 32), 2.1), BentRod(V(9, 6.6, 32), V(9, 6.6, 37.4), V(9, 11, 37.4), 2.1, 4.8));
+        stool.Add(Lacquer, Both(tube, Block(V(0, 0, 0), V(23, 12, 54), .3), .3));
         stool.Add(yellow, Hoop(lens, 5.4, 1.2)).Add(Surfaces.China(0x8FD8EA), Disc(lens - V(0, 1.6, 0), 5.2, 2, .3));
         AddOctopus(stool, lens);
         return stool;
