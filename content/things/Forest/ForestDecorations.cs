@@ -179,14 +179,16 @@ public static class ForestDecorations
     public static Model3D BranchShelf()
     {
         var shelf = Model3D.OnWall(103630, SubTab.WallShelf, 26, 8).AddTopSurface(4.4, 0, 0, 26, 7);
-        shelf.Add(Wood.Honey, Block(V(0, 0, 3.2), V(26, 7, 4.4), .5));
-        foreach (var x in new[] { 4, 22 })
-            shelf.Add(Wood.Walnut, Blend(.6, Rod(V(x, .8, -2.6), V(x, .8, 3), .7), Rod(V(x, .8, -1.4), V(x, 5.6, 3), .6)));
-        // Ivy grows along the front edge.
-        shelf.Add(Leaves.Greens[2], Rod(V(.4, 7.1, 3.4), V(25.6, 7.1, 3.4), .4));
-        for (var i = 0; i < 7; i++)
-            shelf.Add(Leaves.Greens[i % 2],
-                Slab(Heart(1.9), .5, .2).Turn(Vector3.UnitY, i % 2 * 24 - 12).Move(2.2 + i * 3.6, 7.5, 2 - i % 2 * .8));
+        shelf.Add(Wood.Honey, Block(V(0, 0, 2.2), V(26, 7, 4.4), .6));
+        // A garland of leaves hangs from the front edge.
+        foreach (var left in new[] { .8, 13 })
+        {
+            shelf.Add(Leaves.Greens[2], BentRod(V(left, 7.2, 3.4), V(left + 6.1, 7.2, -4.6), V(left + 12.2, 7.2, 3.4), .35, .35));
+            for (var i = 0; i < 5; i++)
+                shelf.Add(Leaves.Greens[i % 2], Slab(Heart(1.8), .6, .2).Turn(Vector3.UnitY, 30 - i * 15)
+                    .Move(left + 1.3 + i * 2.4, 7.5, new[] { 1.4, -.4, -1, -.4, 1.4 }[i]));
+        }
+        shelf.Add(Cloth.Felt(0xEF7F8E), Ball(V(.8, 7, 3.2), 1), Ball(V(13.1, 7, 3.2), 1), Ball(V(25.2, 7, 3.2), 1));
         return shelf;
     }
 
