@@ -13,11 +13,7 @@ public static class RainyDayFurniture
     {
         var rug = Model3D.Rug(105012, 42, 34);
         var middle = P(21, 17);
-        var shore = Curve(a =>
-        {
-            var r = 1 + .035 * Math.Sin(2 * a + 2.6) + .06 * Math.Sin(3 * a + 2.2) + .045 * Math.Cos(5 * a + .4);
-            return P(19 * r * Math.Cos(a), 15.4 * r * Math.Sin(a));
-        }, 160);
+        var shore = Curve(a => P(19.6 * Math.Cos(a), 16.6 * Math.Sin(a)), 80);
         rug.Add(water with
         {
             Grain = p => .05f * MathF.Sin(Vector2.Distance(new(p.X, p.Y), middle) * 1.6f),
@@ -28,24 +24,27 @@ public static class RainyDayFurniture
                 _ => Vector3.Lerp(Rgb(0x3F9CE6), Rgb(0x8FD6FA), SmoothStep(2, 32, p.Y)),
             },
         }, Slab(shore, .8, .35).Turn(Vector3.UnitX, 90).Move(middle.X, middle.Y, .4));
-        rug.Put(SwimmingDuck(0xFFF8EA, 0xF9CFA8, 1.9f), V(21, 14, 0));
-        foreach (var (x, y) in new[] { (10.6, 20), (19.8, 25), (29.6, 23.6) })
-            rug.Put(SwimmingDuck(0xFCD040, 0xF3AE2C, 1.1f), V(x, y, 0));
+        rug.Put(SwimmingDuck(2.1f), V(26, 17, 0));
+        foreach (var (x, y) in new[] { (9, 20), (14.6, 12), (14.6, 25) })
+            rug.Put(SwimmingDuck(.9f), V(x, y, 0));
         return rug;
     }
 
     /// <summary>A flat picture of a duck that swims to the right. The back of the rug is up.</summary>
-    static Model3D SwimmingDuck(uint feathers, uint wing, float size)
+    /// <summary>A flat duck, seen from above. It swims towards the front.</summary>
+    static Model3D SwimmingDuck(float size)
     {
         var duck = Model3D.Part();
         void Add(uint color, double x, double y, double wide, double deep, double top) => duck.Add(Cloth.Felt(color),
             Both(Egg(V(x * size, y * size, 0), V(wide * size, deep * size, 9)), Block(V(-20, -20, .1), V(20, 20, top), .05), .05));
-        Add(feathers, -.4, 0, 3.2, 2.2, .95);
-        Add(feathers, -3.2, -1.2, 1.1, 1.1, .95);
-        Add(0xF6752A, 3.8, -2.6, 1.2, .7, 1);
-        Add(feathers, 2, -2.9, 1.8, 1.8, 1.05);
-        Add(wing, -.8, -.2, 1.7, 1, 1.1);
-        Add(0x4A2C2A, 2.5, -3.3, .45, .45, 1.15);
+        Add(0xFCD040, 0, -4.6, 1.2, 1.4, .95);
+        Add(0xFCD040, 0, -1, 3.8, 3.7, .95);
+        Add(0xF3A52C, -2.9, -1.2, 1.2, 2.3, 1);
+        Add(0xF3A52C, 2.9, -1.2, 1.2, 2.3, 1);
+        Add(0xF6752A, 0, 4.6, 1.7, 1.5, 1);
+        Add(0xFFE070, 0, 2.1, 2.7, 2.6, 1.05);
+        Add(0x4A2C2A, -1.3, 3, .55, .65, 1.15);
+        Add(0x4A2C2A, 1.3, 3, .55, .65, 1.15);
         return duck;
     }
 
