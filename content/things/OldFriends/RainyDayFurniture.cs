@@ -24,13 +24,12 @@ public static class RainyDayFurniture
                 _ => Vector3.Lerp(Rgb(0x3F9CE6), Rgb(0x8FD6FA), SmoothStep(2, 32, p.Y)),
             },
         }, Slab(shore, .8, .35).Turn(Vector3.UnitX, 90).Move(middle.X, middle.Y, .4));
-        rug.Put(SwimmingDuck(2.1f), V(26, 17, 0));
-        foreach (var (x, y) in new[] { (9, 20), (14.6, 12), (14.6, 25) })
+        rug.Put(SwimmingDuck(2.1f), V(27, 17, 0));
+        foreach (var (x, y) in new[] { (7.8, 16.4), (14, 9.6), (13.8, 23.2) })
             rug.Put(SwimmingDuck(.9f), V(x, y, 0));
         return rug;
     }
 
-    /// <summary>A flat picture of a duck that swims to the right. The back of the rug is up.</summary>
     /// <summary>A flat duck, seen from above. It swims towards the front.</summary>
     static Model3D SwimmingDuck(float size)
     {
