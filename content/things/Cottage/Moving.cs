@@ -38,9 +38,11 @@ public static class Moving
     {
         var pot = Model3D.OnTables(103016, SubTab.Ornament, 6, 6);
         var blue = Surfaces.China(0x3F9CE6);
-        pot.Add(Surfaces.Silver, Lathe(V(3, 2.4, 0), .15, (2.2, 0), (2.2, 3.2), (1.8, 3.2), (1.7, 2)),
-            BentRod(V(.8, 2.4, 2.8), V(3, 2.4, 6.7), V(5.2, 2.4, 2.8), .22, .22));
-        pot.Add(blue, Drum(V(3, 2.4, 2), 1.9, .9, .1), Rod(V(.9, 3, 3.1), V(.9, 3, 1.4), .5), Rod(V(5.1, 3, 3.1), V(5.1, 3, 1.4), .5));
+        // The tin has a label in the color of the paint.
+        var (tin, label) = (Rgb(0xFFF3DF), blue.Color);
+        pot.Add(Surfaces.Painted(0xFFF3DF) with { Pattern = p => p.Z is > .7f and < 2.2f ? label : tin },
+            Lathe(V(3, 2.4, 0), .15, (2.2, 0), (2.2, 3.2), (1.8, 3.2), (1.7, 2)));
+        pot.Add(Surfaces.Ink, BentRod(V(.8, 2.4, 2.8), V(3, 2.4, 6.7), V(5.2, 2.4, 2.8), .2, .2)).Add(blue, Drum(V(3, 2.4, 2), 1.9, .9, .1));
         Shape Lean(Shape brush) => brush.Turn(Vector3.UnitX, 8).Move(3, 5.4, .4);
         pot.Add(Surfaces.Painted(0xEE5F52), Lean(Rod(Vector3.Zero, V(0, 0, 2), .4, .6)));
         pot.Add(Surfaces.Gold, Lean(Block(V(-.9, -.5, 1.9), V(.9, .5, 2.7), .2)));

@@ -11,7 +11,7 @@ public static class AquariumCornerFurniture
         fish.Add(Surfaces.Painted(fins) with { Emission = .15f },
             Blend(.3, Egg(V(-2.4, 0, .7), V(.9, .3, .8)), Egg(V(-2.4, 0, -.7), V(.9, .3, .8))),
             Egg(V(0, 0, 1.3), V(.9, .25, .6)));
-        fish.Add(Surfaces.Ink, Ball(V(1.2, .6, .3), .28), Ball(V(1.2, -.6, .3), .28));
+        fish.Add(Surfaces.Ink, Ball(V(1.1, .55, .3), .42), Ball(V(1.1, -.55, .3), .42));
         return fish;
     }
 
@@ -103,8 +103,8 @@ public static class AquariumCornerFurniture
             helmet.Add(Surfaces.Gold, Ball(V(6 + cos * 4.9, 5.6 + sin * 4.9, 1.8), .5));
         }
         helmet.Add(Surfaces.Gold, Drum(V(6, 5.6, 11.2), 1.3, 1.2, .4));
-        var fish = Model3D.Part().Put(Fish(0xF98F4C, 0xFFF6E6), V(5.9, 9.8, 6.2), .95, -8);
-        helmet.Add(MovingPart.Slide(fish, V(.8, 0, .6), (0, 0), (2.4, 1), (3.6, 1), (6, 0), (8, 0)));
+        var fish = Model3D.Part().Put(Fish(0xFFD348, 0xF9A03C), V(5.7, 10.2, 6.2), .95, 28);
+        helmet.Add(MovingPart.Slide(fish, V(.4, 0, .8), (0, 0), (2.4, 1), (3.6, 1), (6, 0), (8, 0)));
         return helmet;
     }
 }
