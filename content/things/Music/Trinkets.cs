@@ -10,7 +10,7 @@ public static class Trinkets
         var (cream, line) = (Rgb(0xFFF3DF), Rgb(0xC08A5C));
         clock.Add(Surfaces.Paper with { Pattern = p => Math.Abs(p.X - 2) < .6 && p.Z > 1.2f && p.Z % .9f < .35f ? line : cream },
             Side(2, .5).Scale(.9).Turn(Vector3.UnitX, 13).Move(2, 3.85, .4));
-        // The hand stops at the side, so that players see at rest, too, that it swings.
+        // The hand rests at an angle, so that still pictures also show that it swings.
         var pendulum = Model3D.Part().Add(Surfaces.Ink, Rod(V(2, 4.2, .9), V(3.2, 3.3, 5.6), .26))
             .Add(Surfaces.Painted(0x2FA79B), Block(V(2, 3.1, 3.4), V(3.6, 4.3, 4.7), .3));
         const double beat = MusicalInstruments.SecondsPerBeat;

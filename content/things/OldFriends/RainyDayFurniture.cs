@@ -8,7 +8,7 @@ public static class RainyDayFurniture
 {
     static readonly Surface water = new(Rgb(0x8FD4F4)) { Gloss = 1.6f, Roughness = .1f, Emission = .12f };
 
-    /// <summary>A rug in the shape of a puddle. A duck and her ducklings swim on it.</summary>
+    /// <summary>A rug that shows a pond, on which a duck and her ducklings swim.</summary>
     public static Model3D PuddleRug()
     {
         var rug = Model3D.Rug(105012, 42, 34);
