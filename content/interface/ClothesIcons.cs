@@ -141,9 +141,10 @@ public static class ClothesIcons
 
     static void DrawFringe(SKCanvas canvas, Garment fringe)
     {
-        var head = Body.Of(Collection.SkinColors[0]).Where(static slot => slot.Layer == Layer.Head);
         DrawCard(canvas);
-        DrawFigure(canvas, Outfit.ApplyDrawOrder([.. head, .. FaceWithClosedEyes, .. fringe.Parts()]), .68f, FigureModel.EyeLine - 52);
+        DrawFigure(canvas, Outfit.ApplyDrawOrder(
+            [.. Body.Of(Collection.SkinColors[0]), .. Kind.Top.Named("Marine").Piece.Parts(), .. FaceWithClosedEyes, .. fringe.Parts()]),
+            .56f, FigureModel.EyeLine - 36);
     }
 
     /// <summary>Draws hair on a person who is seen from behind. Without a neck and shoulders, nobody would recognize it.</summary>
