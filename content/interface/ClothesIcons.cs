@@ -57,7 +57,7 @@ public static class ClothesIcons
             {
                 piece = piece.Fine();
                 // Low shoes are seen more from above than boots. Otherwise, their toes and openings would hardly be visible.
-                var isLow = piece.Parts().All(static slot => slot.Sprite?.Bounds.Top > -72);
+                var isLow = piece.Parts(behind: true).All(static slot => slot.Sprite?.Bounds.Top > -60);
                 if (isLow)
                     drawing.Scale(1, 1.35f);
                 DrawShoeLining(drawing, piece, isLow);
@@ -89,27 +89,33 @@ public static class ClothesIcons
         canvas.Restore();
     }
 
-    /// <summary>Draws the inside of shoes, as seen through their openings. Only low shoes show their insoles.</summary>
+    /// <summary>Draws the inside of shoes, as seen through their openings. Low shoes show their insoles and a low rim at the heel.</summary>
     static void DrawShoeLining(SKCanvas canvas, Garment shoes, bool isLow)
     {
-        canvas.Save();
-        canvas.Translate(0, isLow ? -9 : 0);
-        DrawLining(canvas, 0xC8B0B8, shoes.Parts(behind: true));
-        canvas.Restore();
-        // Shoes without a heel show their whole sole.
-        var isOpen = shoes.Parts(behind: true).All(static slot => slot.Sprite?.Bounds.Top > -24);
-        if (isLow)
-            new FigureModel { Slots = [CreateInsole(Bone.FootL, -28, isOpen), CreateInsole(Bone.FootR, 28, isOpen)], Pose = pose }.Draw(canvas);
+        const uint shadow = 0xC8B0B8;
+        var back = shoes.Parts(behind: true).ToList();
+        if (!isLow)
+        {
+            DrawLining(canvas, shadow, back);
+            return;
+        }
+        var top = MathF.Min(back.Min(static slot => slot.Sprite!.Bounds.Top), -40);
+        foreach (var x in new[] { -33f, 33 })
+        {
+            using var heel = Curves.Closed(
+                (x - 20, top + 6), (x - 13, top - 3), (x, top - 6), (x + 13, top - 3), (x + 20, top + 6), (x + 24, 0), (x - 24, 0));
+            canvas.Save();
+            canvas.ClipPath(heel, antialias: true);
+            canvas.Translate(0, -8);
+            DrawLining(canvas, shadow, back);
+            canvas.Restore();
+            using var insole = Curves.Closed(
+                (x - 15, top + 12), (x - 10, top + 4), (x, top + 1), (x + 10, top + 4), (x + 15, top + 12),
+                (x + 20, -16), (x + 19, 0), (x - 19, 0), (x - 20, -16));
+            using var leather = Fade(Hex(0xC9976F), Hex(0xF0CDA0), top, 0);
+            canvas.DrawPath(insole, leather);
+        }
     }
-
-    static Slot CreateInsole(Bone foot, float x, bool isOpen) => new(Layer.Shoe, foot, canvas =>
-    {
-        using var outline = isOpen
-            ? Curves.Closed((x - 21, -44), (x, -50), (x + 21, -44), (x + 25, -20), (x + 24, 0), (x - 24, 0), (x - 25, -20))
-            : Curves.Closed((x - 12, -31), (x, -37), (x + 12, -31), (x + 19, -13), (x + 13, 0), (x - 13, 0), (x - 19, -13));
-        using var leather = Fade(Hex(0xC9976F), Hex(0xF0CDA0), -37, 0);
-        canvas.DrawPath(outline, leather);
-    });
 
     /// <summary>Draws the back of a piece of clothing, darkened and mirrored, as its inside.</summary>
     static void DrawLining(SKCanvas canvas, uint shadow, IEnumerable<Slot> back)
@@ -141,9 +147,10 @@ public static class ClothesIcons
 
     static void DrawFringe(SKCanvas canvas, Garment fringe)
     {
-        var head = Body.Of(Collection.SkinColors[0]).Where(static slot => slot.Layer == Layer.Head);
         DrawCard(canvas);
-        DrawFigure(canvas, Outfit.ApplyDrawOrder([.. head, .. FaceWithClosedEyes, .. fringe.Parts()]), .68f, FigureModel.EyeLine - 52);
+        DrawFigure(canvas, Outfit.ApplyDrawOrder(
+            [.. Body.Of(Collection.SkinColors[0]), .. Kind.Top.Named("Marine").Piece.Parts(), .. FaceWithClosedEyes, .. fringe.Parts()]),
+            .56f, FigureModel.EyeLine - 36);
     }
 
     /// <summary>Draws hair on a person who is seen from behind. Without a neck and shoulders, nobody would recognize it.</summary>

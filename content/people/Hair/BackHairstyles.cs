@@ -92,12 +92,8 @@ static class BackHairstyles
         if (behind)
         {
             var hair = new HairLocks();
-            hair.AddScalpHair(Curves.Mirrored((0, -174), (90, -158), (140, -100), (152, -10), (150, 70), (134, 124), (70, 134), (0, 136)));
-            foreach (var (x, end) in new[]
-            {
-                (134f, 128f), (-134f, 128f), (104f, 138f), (-104f, 138f), (70f, 144f), (-70f, 144f), (35f, 147f), (-35f, 147f), (0f, 148f),
-            })
-                hair.AddBluntFallingLock(34, (x * .1f, -174), (x * .72f, -126), (x * 1.06f, -30), (x * 1.1f, 60), (x * 1.02f, end));
+            hair.AddScalpHair(Curves.Mirrored((0, -174), (90, -158), (140, -100), (152, -10), (150, 60), (130, 104), (70, 118), (0, 120)));
+            AddStraightLocks(hair, 150, 26);
             yield return CreateHairFromBehind(hair);
             yield break;
         }
@@ -154,12 +150,8 @@ static class BackHairstyles
         if (behind)
         {
             var hair = new HairLocks();
-            hair.AddScalpHair(Curves.Mirrored((0, -174), (90, -158), (140, -100), (150, 0), (148, 120), (132, 220), (60, 250), (0, 254)));
-            foreach (var (x, end) in new[]
-            {
-                (138f, 250f), (-138f, 250f), (108f, 276f), (-108f, 276f), (72f, 294f), (-72f, 294f), (36f, 304f), (-36f, 304f), (0f, 308f),
-            })
-                hair.AddBluntFallingLock(35, (x * .1f, -174), (x * .72f, -126), (x * 1.04f, -30), (x * 1.08f, 120), (x, end));
+            hair.AddScalpHair(Curves.Mirrored((0, -174), (90, -158), (140, -100), (150, 0), (148, 120), (126, 206), (60, 240), (0, 250)));
+            AddStraightLocks(hair, 308, 62);
             yield return CreateHairFromBehind(hair);
             yield break;
         }
@@ -180,6 +172,19 @@ static class BackHairstyles
             sides.AddBluntLock(22, (side * 4, -170), (side * 92, -126), (side * 127, -60), (side * 131, 10), (side * 122, 66));
         }
         yield return CreateShoulderHair(sides);
+    }
+
+    /// <summary>Adds straight locks of different widths, which fall over the back of the head. Their ends form an arc.</summary>
+    /// <param name="end">The y coordinate of the longest lock's end. The eyes are at 0, and down is positive.</param>
+    /// <param name="rise">How much shorter the hair is at the sides.</param>
+    static void AddStraightLocks(HairLocks hair, float end, float rise)
+    {
+        // The locks in the middle are on top of the others.
+        foreach (var (x, width) in new[]
+        {
+            (134f, 36f), (-134f, 36f), (94f, 46f), (-102f, 44f), (-54f, 48f), (48f, 44f), (0f, 30f),
+        })
+            hair.AddStraightLock(width, x, end - rise * x * x / (134 * 134));
     }
 
     /// <summary>Two round puffs of tight curls below the ears.</summary>

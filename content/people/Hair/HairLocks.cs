@@ -57,9 +57,16 @@ sealed class HairLocks(bool behind = false)
         leftOfParting = DrawingHelper.Path(pen => pen.AddRect(new(-400, -900, -1, 0))),
         rightOfParting = DrawingHelper.Path(pen => pen.AddRect(new(1, -900, 400, 0)));
 
-    /// <summary>Adds a lock of hair that hangs down over the back of the head and has a straight end.</summary>
-    public void AddBluntFallingLock(float width, params (float X, float Y)[] points) =>
-        part.AddHairLock(width, 4, 0, .3f, 14, OffsetToEyeLine(points)).Over(Back);
+    /// <summary>Adds a lock of straight hair that hangs down over the back of the head. Its blunt end swings slightly to the left.</summary>
+    public void AddStraightLock(float width, float x, float end)
+    {
+        var swing = end * .05f;
+        part.AddHairLock(width, 4, 0, .3f, 12, OffsetToEyeLine(
+        [
+            (x * .1f, -174), (x * .72f, -126), (x * 1.05f, -30), (x * 1.07f + swing * .5f, end * .5f), (x * 1.04f + swing, end * .78f),
+            (x * .98f - swing, end),
+        ])).Over(Back);
+    }
 
     /// <summary>Adds a strand on top of other hair, for braids.</summary>
     public void AddStrand(float width, float root, float full, float lift, params (float X, float Y)[] points) =>

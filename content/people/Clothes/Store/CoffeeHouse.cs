@@ -68,7 +68,7 @@ static class CoffeeHouse
             yield return new(Layer.Apron, Bone.Chest, part.Render(), lift: 4);
             yield break;
         }
-        var cut = new Skirt { Folds = 5, FoldDepth = 9, HemY = -150, Waist = 43, Width = 72, FlareExponent = .8f, Drop = 12, FoldSeed = 1.2f };
+        var cut = new Skirt { Folds = 5, FoldDepth = 7, HemY = -186, Waist = 40, Width = 58, FlareExponent = .8f, Drop = 10, FoldSeed = 1.2f };
         var length = cut.HemY - cut.Top;
         cut.Strip(part, cream, 0, 1)
             .PrintPattern(ClothPatterns.Within(length * .86f, length * .92f, ClothPatterns.Stripes(0x5FA48C, 8, .5f)), cut.GetPointOnCloth);
@@ -78,11 +78,11 @@ static class CoffeeHouse
         part.Band(.7f, FigureMaterial.Shiny.In(0xE9705F), (36, -330, 3), (33, -290, 3)).Lift(64);
         Tailor.Pocket(part, 20, -304, 25, 38, cream, 0x5FA48C, 72);
         // A cup that is embroidered on the apron
-        part.Cushion(Curves.Oval(-10, -222, 10, 9).Op(Curves.Oval(-10, -222, 5.6f, 5), SKPathOp.Difference), .3f, bean).Drape(1);
+        part.Cushion(Curves.Oval(-10, -254, 10, 9).Op(Curves.Oval(-10, -254, 5.6f, 5), SKPathOp.Difference), .3f, bean).Drape(1);
         part.Cushion(Curves.Closed(
-            (-12, -234), (-12, -234), (-46, -234), (-46, -234), (-43, -212), (-36, -205), (-22, -205), (-15, -212)), .3f, bean).Drape(1.4f);
+            (-12, -266), (-12, -266), (-46, -266), (-46, -266), (-43, -244), (-36, -237), (-22, -237), (-15, -244)), .3f, bean).Drape(1.4f);
         foreach (var x in new[] { -37f, -23 })
-            part.Band(.5f, bean, (x, -240, 1.8f), (x + 4, -248, 1.8f), (x - 1, -257, 1.6f)).Drape(.8f);
+            part.Band(.5f, bean, (x, -272, 1.8f), (x + 4, -280, 1.8f), (x - 1, -289, 1.6f)).Drape(.8f);
         yield return new(Layer.Skirt, Bone.Skirt, part.Render(), lift: 8);
     }
 
@@ -133,7 +133,7 @@ static class CoffeeHouse
         Footwear.Sole(part, x, behind, FigureMaterial.Leather.In(0x6A4234));
         Footwear.Upper(part, x, behind, Tailor.Hide, -40);
         part.Cushion(behind
-            ? Curves.Closed((x(-18), -66), (x(0), -63), (x(18), -66), (x(20), -42), (x(22), -18), (x(0), -14), (x(-22), -18), (x(-20), -42))
+            ? Curves.Closed((x(-18), -67), (x(0), -71), (x(18), -67), (x(20), -42), (x(22), -18), (x(0), -14), (x(-22), -18), (x(-20), -42))
             : Curves.Closed(
                 (x(-18), -66), (x(0), -63), (x(18), -66), (x(21), -42), (x(26), -20),
                 (x(12), -24), (x(1), -32), (x(-11), -24), (x(-24), -20), (x(-20), -42)), .8f, cream).Lift(12);

@@ -149,7 +149,7 @@ static class StarGazer
         Footwear.Upper(part, x, behind, Tailor.Rubber, -88, 20)
             .Crease(3.4f, 3.4f, 2.4f, Curves.Open((x(-21), -64), (x(0), -60), (x(21), -64)), Curves.Open((x(-21), -42), (x(0), -38), (x(24), -42)));
         part.Cushion(Curves.Closed((x(-21), -92), (x(0), -89), (x(21), -92), (x(21), -78), (x(0), -74), (x(-21), -78)), .7f, orange).Lift(18);
-        part.Band(.4f, steel, (x(-21), -52, 4), (x(0), -48, 4.4f), (x(22), -52, 4)).Lift(28);
+        part.Band(.4f, steel, (x(-26), -54, 4), (x(0), -50, 4.4f), (x(26), -54, 4)).Drape(3);
         if (!behind)
             part.Cushion(Trims.Star(x(2), -20, 10), .5f, FigureMaterial.Shiny.In(0xF9CB62)).Drape(2);
     });

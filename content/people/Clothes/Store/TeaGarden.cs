@@ -190,16 +190,13 @@ static class TeaGarden
     public static IEnumerable<Slot> WoodenSandals(bool behind) => Footwear.Pair((part, x) =>
     {
         var wood = FigureMaterial.Leather.In(0xD9A06C) with { Gloss = .16f };
-        part.Cushion(Curves.Closed((x(-18), -2), (x(-18), 10), (x(-18), 10), (x(20), 10), (x(20), 10), (x(20), -2)), .4f,
-            FigureMaterial.Leather.In(0xB07A4C));
         part.Cushion(behind
             ? Curves.Closed((x(-19), -9), (x(0), -12), (x(19), -9), (x(20), 0), (x(0), 2), (x(-20), 0))
-            : Curves.Closed((x(-24), -7), (x(-24), 2), (x(-8), 5), (x(10), 5), (x(27), 2), (x(26), -7), (x(10), -4), (x(-8), -4)),
-            .4f, wood).Lift(10);
+            : Curves.Closed((x(-22), -9), (x(-21), 2), (x(-9), 7), (x(9), 7), (x(21), 2), (x(22), -9), (x(9), 1), (x(-9), 1)), .4f, wood);
         if (behind)
             return;
         foreach (var way in new[] { -1, 1 })
-            part.Band(.6f, hide, (x(1), -9, 2.6f), (x(way * 10 + 1), -22, 4), (x(way * 20 + 1), -29, 4.4f)).Lift(26);
+            part.Band(.6f, hide, (x(1), -9, 2.6f), (x(way * 8 + 1), -21, 3.6f), (x(way * 12 + 1), -28, 3.8f)).Lift(26);
     });
 
     static readonly FigureMaterial hide = Tailor.Hide;

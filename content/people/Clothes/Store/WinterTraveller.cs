@@ -93,33 +93,26 @@ static class WinterTraveller
     {
         var part = new Part();
         var cloth = FigureMaterial.Leather.In(0x6F8FC4) with { Gloss = .12f };
-        foreach (var side in new[] { -1, 1 })
-        {
-            part.Band(.7f, hide, (side * 158, Y + 46, 3), (side * 162, Y + 84, 3), (side * 156, Y + 108, 3)).Lift(60);
-            part.Cushion(Curves.Oval(side * 156, Y + 116, 13, 13), .9f, fur).Lift(66);
-            part.Cushion(Curves.Closed(
-                (side * 122, Y - 116), (side * 172, Y - 116), (side * 184, Y - 40), (side * 180, Y + 26),
-                (side * 158, Y + 56), (side * 138, Y + 30), (side * 134, Y - 40)), .6f, fur).Lift(88);
-            foreach (var (wide, high, count) in new[] { (4f, 50f, 12), (21f, 74f, 26) })
-                Costumes.AddFurTrim(part, i => (side * (158 + MathF.Sin(i) * wide), Y - 26 - MathF.Cos(i) * high), 0, 6.1f, count, 13, 110);
-        }
+        var plush = fur with { Fuzz = .3f };
         Hats.Dome(part, cloth, behind ? 30 : 0, 4)
             .Crease(2.4f, 2.6f, 2,
                 Curves.Open((0, Y - 246), (0, Y - 120)),
                 Curves.Open((-12, Y - 244), (-88, Y - 200), (-112, Y - 110)),
                 Curves.Open((12, Y - 244), (88, Y - 200), (112, Y - 110)));
-        part.Cushion(behind
-            ? Curves.Mirrored((0, Y - 98), (90, Y - 108), (164, Y - 126), (176, Y - 86), (96, Y - 50), (0, Y - 40))
-            : Curves.Mirrored((0, Y - 196), (70, Y - 192), (112, Y - 170), (140, Y - 118), (128, Y - 92), (66, Y - 98), (0, Y - 102)),
-            .5f, fur).Lift(104);
-        if (behind)
-            for (var row = 0; row < 3; row++)
-                Costumes.AddFurTrim(part, i => (i * 166, Y - 56 - row * 20 - i * i * 14), -1, 1, 20, 13, 128 - row * 3);
-        else
+        foreach (var side in new[] { -1, 1 })
         {
-            for (var row = 4; row >= 0; row--)
-                Costumes.AddFurTrim(part,
-                    i => (i * (164 - row * 18), Y - 110 - row * 19 + i * i * (24 - row * 2)), -1, 1, 21 - row * 2, 14, 130 + row * 3);
+            part.Band(.7f, hide, (side * 158, Y + 46, 3), (side * 162, Y + 84, 3), (side * 156, Y + 108, 3)).Lift(60);
+            part.Cushion(Curves.Oval(side * 156, Y + 116, 13, 13), .9f, fur).Lift(66);
+            part.Cushion(Curves.Closed(
+                (side * 118, Y - 116), (side * 172, Y - 116), (side * 188, Y - 40), (side * 186, Y + 26),
+                (side * 158, Y + 62), (side * 130, Y + 30), (side * 126, Y - 40)), .8f, plush).Lift(88);
+        }
+        part.Cushion(behind
+            ? Curves.Mirrored((0, Y - 98), (90, Y - 108), (166, Y - 132), (182, Y - 86), (100, Y - 36), (0, Y - 20))
+            : Curves.Mirrored((0, Y - 204), (76, Y - 198), (136, Y - 172), (180, Y - 112), (176, Y - 78), (130, Y - 82), (66, Y - 92), (0, Y - 96)),
+            .7f, plush).Lift(104);
+        if (!behind)
+        {
             part.Cushion(Curves.Oval(0, Y - 148, 27, 27), .4f, gold).Lift(168);
             part.Cushion(Curves.Oval(0, Y - 148, 20, 20), .2f, FigureMaterial.Felt.In(0xFFFBF2)).Lift(182);
             foreach (var way in new[] { -1, 1 })
