@@ -77,7 +77,7 @@ public static class CabinFurniture
     static void AddPropeller(Model3D on, Vector3 middle)
     {
         for (var i = 0; i < 4; i++)
-            on.Add(Lacquer, Egg(V(0, 0, 5.6), V(2.8, .6, 4.8)).Turn(Vector3.UnitZ, 16).Turn(Vector3.UnitY, i * 90).Move(middle));
+            on.Add(Lacquer, Egg(V(0, 0, 5.6), V(3, .6, 4.8)).Turn(Vector3.UnitY, i * 90).Move(middle));
         on.Add(Surfaces.Painted(Cream), Ball(middle + V(0, .5, 0), 1.9));
     }
 
