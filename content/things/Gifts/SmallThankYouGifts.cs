@@ -235,8 +235,10 @@ public static class SmallThankYouGifts
             house.Add(Surfaces.Painted(0xFFCFA8), Ball(V(x, y, 6.7), 1.4));
             house.Add(Surfaces.Ink, Ball(V(x - .5, y + 1.25, 6.7), .24), Ball(V(x + .5, y + 1.25, 6.7), .24));
         }
-        house.Add(Surfaces.Painted(0xFFD25C), Lathe(Vector3.Zero, .12, (2, 0), (1.9, .25), (1.1, .4), (.9, 1.2)).Turn(Vector3.UnitX, 30).Move(9.8, 3.1, 7.5));
-        house.Add(Surfaces.Painted(0x8FB8E8), Lathe(Vector3.Zero, .12, (2.4, 0), (1.8, .9), (.3, 1.6), (.2, 2.3)).Turn(Vector3.UnitX, 30).Move(4.4, 2.6, 8.4))
+        house.Add(Surfaces.Painted(0xFFD25C),
+            Lathe(Vector3.Zero, .12, (2, 0), (1.9, .25), (1.1, .4), (.9, 1.2)).Turn(Vector3.UnitX, 30).Move(9.8, 3.1, 7.5));
+        house.Add(Surfaces.Painted(0x8FB8E8),
+            Lathe(Vector3.Zero, .12, (2.4, 0), (1.8, .9), (.3, 1.6), (.2, 2.3)).Turn(Vector3.UnitX, 30).Move(4.4, 2.6, 8.4))
             .Add(Wood.Honey, Rod(V(2.4, 3.9, 4.4), V(4.2, 2.4, 9), .25));
         return house;
     }

@@ -28,13 +28,13 @@ public static class ElephantBathFurniture
                 tub.Add(foam, Ball(at, 1.2 + HashNoise(i, 4)));
         }
         // The elephant's head is at one end of the bathtub. Its trunk reaches back over the water.
+        static Shape Tip(Shape shape) => shape.Turn(Vector3.UnitY, 104).Move(11, 11, 26.5);
         tub.Add(skin, Blend(1.6,
             Ball(V(7, 11, 15), 5.4),
             BentRod(V(3, 11, 14.4), V(-3, 11, 18), V(1, 11, 24), 2.4, 1.8),
-            BentRod(V(1, 11, 24), V(4.4, 11, 30.6), V(11.6, 11, 26.6), 1.8, 1.5)));
-        Shape Tip(Shape shape) => shape.Turn(Vector3.UnitY, 104).Move(11, 11, 26.9);
-        tub.Add(skin, Tip(Drum(Vector3.Zero, 2.2, 1.5, .6)));
-        tub.Add(hair, Tip(Drum(V(0, -.9, 1.2), .6, .4, .1)), Tip(Drum(V(0, .9, 1.2), .6, .4, .1)));
+            BentRod(V(1, 11, 24), V(4.4, 11, 30.6), V(11, 11, 26.5), 1.8, 1.5),
+            Tip(Lathe(V(0, 0, -1.6), .3, (1.3, 0), (2.3, 3)))));
+        tub.Add(hair, Tip(Drum(V(0, -.9, 1.6), .6, .5, .1)), Tip(Drum(V(0, .9, 1.6), .6, .5, .1)));
         foreach (var side in new[] { -1, 1 })
         {
             Shape Ear(double size, double thick) => Egg(Vector3.Zero, V(size * .85, thick, size)).Turn(Vector3.UnitZ, side * 24);

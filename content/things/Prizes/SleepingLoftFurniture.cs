@@ -44,7 +44,8 @@ public static class SleepingLoftFurniture
     public static Model3D CountingSheep()
     {
         var sheep = Model3D.OnFloor(104453, SubTab.Toy, 24, 9);
-        sheep.Add(Cloth.Felt(0x9FD08A) with { Grain = p => .2f * Noise(p * 2) }, Block(V(0, 0, 0), V(24, 9, 1.4), .7), Both(Egg(V(12.4, 4.5, .8), V(5, 4.4, 4.6)), Block(V(6, 0, .2), V(19, 9, 9), 0), .3));
+        sheep.Add(Cloth.Felt(0x9FD08A) with { Grain = p => .2f * Noise(p * 2) }, Block(V(0, 0, 0), V(24, 9, 1.4), .7),
+            Both(Egg(V(12.4, 4.5, .8), V(5, 4.4, 4.6)), Block(V(6, 0, .2), V(19, 9, 9), 0), .3));
         foreach (var y in new[] { 1.2f, 7.8f })
             sheep.Add(Wood.Honey, Rod(V(12.4, y, 1), V(12.4, y, 10.4), .7));
         foreach (var z in new[] { 7f, 9.4f })

@@ -12,8 +12,8 @@ public static class Seats
         static float GetRib(Vector3 p) => Rib(Math.Clamp(MathF.Atan2((p.X - 20) / 19, (p.Z - 3) / 20), -open, open));
         var edge = Enumerable.Range(-40, 81).Select(static i => i / 40f * open)
             .Select(static turn => P(MathF.Sin(turn) * (18.2 + Rib(turn)), MathF.Cos(turn) * (18.8 + 1.4 * Rib(turn))));
-        var (color, groove) = (Rgb(0xF79C92), Rgb(0xFFE9D6));
-        sofa.Add(velvet with { Pattern = p => Vector3.Lerp(groove, color, SmoothStep(.3f, .5f, GetRib(p))) },
+        var groove = Rgb(0xFFE9D6);
+        sofa.Add(velvet with { Pattern = p => Vector3.Lerp(groove, velvet.Color, SmoothStep(.3f, .5f, GetRib(p))) },
             Emboss(Slab(new([.. edge]), 4, 1.6).Move(20, 3, 3), .5, static p => .5f * GetRib(p) - .3f));
         sofa.Add(velvet, Block(V(2.6, 3, 2.6), V(37.4, 16.8, 7.4), 2.2),
             Block(V(.4, 2.6, 2.6), V(6, 16.8, 11.4), 2.4), Block(V(34, 2.6, 2.6), V(39.6, 16.8, 11.4), 2.4));
