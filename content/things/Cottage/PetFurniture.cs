@@ -5,21 +5,25 @@ public static class PetFurniture
     public static Model3D YarnBall()
     {
         var ball = Model3D.OnTables(103073, SubTab.Toy, 10, 7);
+        var middle = V(5, 2.8, 2.1);
         var wool = Cloth.Felt(0x8FB8E8) with
         {
             Grain = p =>
             {
-                p -= V(3, 3, 2.5);
+                p -= middle;
                 // The ball of wool consists of three bundles of thread that cross each other.
                 float a = MathF.Abs(p.X), b = MathF.Abs(p.Y), c = MathF.Abs(p.Z);
                 var along = a > b && a > c ? p.Y + p.Z * .4f : b > c ? p.Z + p.X * .4f : p.X + p.Y * .4f;
                 return .3f * MathF.Sin(along * 5);
             },
         };
-        ball.Add(wool, Ball(V(3, 3, 2.5), 2.5));
+        ball.Add(wool, Ball(middle, 2.1));
         ball.Add(wool with { Grain = null },
-            BentRod(V(4.4, 4, 1.2), V(6.2, 5.2, -.4), V(7, 3.8, .4), .4, .4),
-            BentRod(V(7, 3.8, .4), V(7.8, 2.2, .4), V(9.4, 4.2, .4), .4, .4));
+            BentRod(V(6, 4.4, .6), V(9.6, 6, .2), V(7.2, 6.5, .2), .2, .2),
+            BentRod(V(7.2, 6.5, .2), V(4.6, 7, .2), V(6.4, 4.8, .2), .2, .2));
+        foreach (var side in new[] { -1, 1 })
+            ball.Add(Wood.Honey, Rod(middle + V(side * 4.2, -1, 2.3), middle + V(side * -4.2, 1, -1.7), .28))
+                .Add(Surfaces.Painted(0xE8606C), Ball(middle + V(side * 4.2, -1, 2.3), .6));
         return ball;
     }
 

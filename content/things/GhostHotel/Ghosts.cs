@@ -50,8 +50,8 @@ static class Ghosts
         var bow = Model3D.Part().Add(ribbon, Egg(Vector3.Zero, V(1.3, 1, 1.3)));
         foreach (var side in new[] { -1, 1 })
             bow.Add(ribbon,
-                Slab(new(P(0, .7), P(side * 4.8, 2.8), P(side * 4.8, -2), P(0, -.7)), 1.3, .5),
-                Slab(new(P(0, .4), P(side * 4.6, -4), P(side * 2, -5.4)), 1, .4));
+                Slab(new(P(0, .7), P(side * 3.4, 2.6), P(side * 3.4, -1.8), P(0, -.7)), 1.3, .5),
+                Slab(new(P(0, .4), P(side * 3.2, -4.4), P(side * 1, -5.4)), 1, .4));
         on.Put(bow, knot, scale);
     }
 

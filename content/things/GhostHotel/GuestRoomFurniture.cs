@@ -24,7 +24,7 @@ public static class GuestRoomFurniture
         chair.Put(Nightcap(Berry), head + V(-.6, 0, 5), 1.65);
         var (low, high) = (V(3.4, 5.4, 6.4), V(wide - 3.4, deep + .2, 11));
         chair.Add(Cloth.Spread(Stars, low, high), Block(low, high, 1.9));
-        chair.AddBow(V(x, .6, 17), 1.2);
+        chair.AddBow(V(x, .7, 16), 1);
         return chair;
     }
 

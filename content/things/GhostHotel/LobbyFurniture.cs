@@ -59,7 +59,7 @@ public static class LobbyFurniture
         table.Add(Sheet(13), Emboss(sheet, .4,
             p => .4f * MathF.Cos(MathF.Atan2(p.Y - head.Y, p.X - head.X) * 8) * SmoothStep(5, 0, p.Z)));
         table.AddFace(head + V(0, .5, -.2), radii);
-        table.AddBow(head - V(0, 5.4, 3.6), .8);
+        table.AddBow(head - V(0, 5.1, 3.4), .65);
         Shape Flat(double x, double y, double z, double thick) =>
             Slab(Rounded(x, y, .8), thick, thick * .45).Turn(Vector3.UnitX, 90).Move(9, 6.1, z);
         table.Add(Surfaces.Gold, Cut(Flat(8, 5.6, 13.4, 1.6), Flat(7, 4.6, 14.5, 1.6), .3));

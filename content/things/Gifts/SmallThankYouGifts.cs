@@ -217,7 +217,7 @@ public static class SmallThankYouGifts
     public static Model3D WeatherHouse()
     {
         var house = Model3D.OnWall(104326, SubTab.WallOrnament, 14, 5);
-        house.Add(Wood.Honey, Slab(new(P(-4.6, 0), P(4.6, 0), P(4.6, 6.4), P(0, 10.6), P(-4.6, 6.4)), 2.4, .3).Move(7, 1.2, 3));
+        house.Add(Wood.Honey, Slab(new(P(-4.6, 0), P(4.6, 0), P(4.6, 7.3), P(0, 11.5), P(-4.6, 7.3)), 2.4, .3).Move(7, 1.2, 3));
         house.Add(Surfaces.Painted(0x5FB39C),
             Block(V(0, 0, 0), V(8.6, 3.6, 1.1), .4).Turn(Vector3.UnitY, 42).Move(7, 0, 14.2),
             Block(V(0, 0, 0), V(8.6, 3.6, 1.1), .4).Turn(Vector3.UnitY, 42).Move(-7, 0, 14.2).Mirror());
@@ -232,12 +232,14 @@ public static class SmallThankYouGifts
         foreach (var (x, y, coat) in new[] { (9.8, 3.6, 0xF2707Cu), (4.2, 3, 0x5A7CD0u) })
         {
             house.Add(Surfaces.Painted(coat), Lathe(V(x, y, 3.2), .15, (1.5, 0), (.8, 2.6)));
-            house.Add(Surfaces.Painted(0xFFDCBE), Ball(V(x, y, 6.7), 1.4));
+            house.Add(Surfaces.Painted(0xFFCFA8), Ball(V(x, y, 6.7), 1.4));
             house.Add(Surfaces.Ink, Ball(V(x - .5, y + 1.25, 6.7), .24), Ball(V(x + .5, y + 1.25, 6.7), .24));
         }
-        house.Add(Surfaces.Painted(0xFFD25C), Lathe(V(9.8, 3.5, 7.4), .12, (2, 0), (1.9, .25), (1.1, .4), (.9, 1.2)));
-        house.Add(Surfaces.Painted(0x8FB8E8), Lathe(V(4.8, 3.4, 8.8), .12, (2.6, 0), (1.9, .9), (.3, 1.6), (.2, 2.3)))
-            .Add(Wood.Honey, Rod(V(6.1, 4.4, 4.6), V(5.2, 3.7, 9.4), .25));
+        house.Add(Surfaces.Painted(0xFFD25C),
+            Lathe(Vector3.Zero, .12, (2, 0), (1.9, .25), (1.1, .4), (.9, 1.2)).Turn(Vector3.UnitX, 30).Move(9.8, 3.1, 7.5));
+        house.Add(Surfaces.Painted(0x8FB8E8),
+            Lathe(Vector3.Zero, .12, (2.4, 0), (1.8, .9), (.3, 1.6), (.2, 2.3)).Turn(Vector3.UnitX, 30).Move(4.4, 2.6, 8.4))
+            .Add(Wood.Honey, Rod(V(2.4, 3.9, 4.4), V(4.2, 2.4, 9), .25));
         return house;
     }
 }

@@ -10,14 +10,15 @@ public static class Tailor
         var hedgehog = Model3D.OnTables(104310, SubTab.Ornament, 9, 7);
         var (middle, snout) = (V(4.5, 2.9, 3), V(4.5, 4.8, 2.4));
         var back = Egg(middle, V(3.5, 2.9, 2.7));
-        hedgehog.Add(Cloth.Felt(0xB9744E), back);
+        var (red, seam) = (Rgb(0xE8606C), Rgb(0xFFF3DF));
+        hedgehog.Add(Cloth.Felt(0xE8606C) with { Pattern = p => MathF.Abs(p.Z - 2.1f) < .25f ? seam : red }, back);
         var face = Blend(.5, Egg(snout, V(2, 1.3, 1.6)), Rod(snout, V(4.5, 6.4, 2), 1, .4));
         var skin = Cloth.Felt(0xFFE0BC);
         hedgehog.Add(skin, face).Add(Surfaces.Ink, Ball(V(4.5, 6.8, 2.1), .5));
         hedgehog.Face(face, snout, .7, .32, .4);
         foreach (var side in new[] { -1, 1 })
             hedgehog.Add(skin, Egg(V(4.5 + side * 1.7, 5.1, 4.1), V(.7, .5, .8)),
-                Egg(V(4.5 + side * 2, 4.8, .5), V(.8, 1.1, .5)), Egg(V(4.5 + side * 2, 1.4, .5), V(.8, 1.1, .5)));
+                Egg(V(4.5 + side * 1.6, 4.6, .8), V(.9, 1.1, .8)), Egg(V(4.5 + side * 1.6, 1.7, .8), V(.9, 1.1, .8)));
         uint[] heads = [0xFFF8EC, 0xF7C04E, 0x5FA8D8];
         for (var i = 0; i < 21; i++)
         {

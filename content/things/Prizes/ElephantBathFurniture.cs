@@ -5,6 +5,7 @@ public static class ElephantBathFurniture
 {
     static readonly Surface skin = Surfaces.China(0xA9BEF0) with { Gloss = .8f, Roughness = .2f };
     static readonly Surface pink = Surfaces.China(0xF7B5C2) with { Gloss = .6f };
+    static readonly Surface hair = Surfaces.China(0x6478BE);
     static readonly Surface water = new(Rgb(0xA6E0F0)) { Gloss = 1.4f, Roughness = .1f, Emission = .1f };
 
     /// <summary>A bathtub in the shape of an elephant. Its trunk is the shower.</summary>
@@ -23,15 +24,17 @@ public static class ElephantBathFurniture
         {
             float turn = i * 2.4f, away = MathF.Sqrt((i + .5f) / 20);
             var at = V(22.6 + MathF.Cos(turn) * away * 10, 11 + MathF.Sin(turn) * away * 6, 11.2 + HashNoise(i, 3));
-            if (at.X is < 17 or > 26)
+            if (at.X > 26)
                 tub.Add(foam, Ball(at, 1.2 + HashNoise(i, 4)));
         }
         // The elephant's head is at one end of the bathtub. Its trunk reaches back over the water.
+        static Shape Tip(Shape shape) => shape.Turn(Vector3.UnitY, 104).Move(11, 11, 26.5);
         tub.Add(skin, Blend(1.6,
             Ball(V(7, 11, 15), 5.4),
             BentRod(V(3, 11, 14.4), V(-3, 11, 18), V(1, 11, 24), 2.4, 1.8),
-            BentRod(V(1, 11, 24), V(4.4, 11, 30.6), V(11.6, 11, 26.6), 1.8, 1.5)));
-        tub.Add(pink, Ball(V(12, 11, 26.2), 1.1));
+            BentRod(V(1, 11, 24), V(4.4, 11, 30.6), V(11, 11, 26.5), 1.8, 1.5),
+            Tip(Lathe(V(0, 0, -1.6), .3, (1.3, 0), (2.3, 3)))));
+        tub.Add(hair, Tip(Drum(V(0, -.9, 1.6), .6, .5, .1)), Tip(Drum(V(0, .9, 1.6), .6, .5, .1)));
         foreach (var side in new[] { -1, 1 })
         {
             Shape Ear(double size, double thick) => Egg(Vector3.Zero, V(size * .85, thick, size)).Turn(Vector3.UnitZ, side * 24);
@@ -40,7 +43,7 @@ public static class ElephantBathFurniture
             tub.Add(Surfaces.Ink, Ball(V(3.4, 11 + side * 3.6, 16.4), .75));
             tub.Add(Surfaces.Paper, Ball(V(2.85, 11 + side * 3.75, 16.75), .25));
         }
-        tub.Add(skin, BentRod(V(37, 11, 10), V(39.6, 11, 11), V(38.6, 11, 6.4), .65, .5)).Add(pink, Egg(V(38.5, 11, 5.6), V(.7, .7, 1.1)));
+        tub.Add(skin, BentRod(V(37, 11, 10), V(39.6, 11, 11), V(38.6, 11, 6.4), .65, .5)).Add(hair, Egg(V(38.5, 11, 5.4), V(1, 1, 1.5)));
         return tub;
     }
 

@@ -31,7 +31,7 @@ static class FurnitureAnimals
     }
 
     /// <summary>A sheep that faces right, about 7 units long.</summary>
-    public static Model3D Sheep(uint wool)
+    public static Model3D Sheep(uint wool, bool leaps = false)
     {
         var sheep = Model3D.Part();
         var puffs = new Shape[9];
@@ -46,7 +46,7 @@ static class FurnitureAnimals
         sheep.Add(Cloth.Felt(wool), Ball(V(3, 0, 5.9), 1));
         foreach (var x in new[] { -1.5f, 1.5f })
             foreach (var y in new[] { -.8f, .8f })
-                sheep.Add(face, Rod(V(x, y, .45), V(x, y, 2.4), .45));
+                sheep.Add(face, Rod(leaps ? V(x * 3, y, 1.2) : V(x, y, .45), V(x, y, 2.4), .45));
         foreach (var y in new[] { -.6f, .6f })
             sheep.Add(Surfaces.Ink, Ball(V(4.55, y, 4.6), .2));
         return sheep;

@@ -44,14 +44,14 @@ public static class SleepingLoftFurniture
     public static Model3D CountingSheep()
     {
         var sheep = Model3D.OnFloor(104453, SubTab.Toy, 24, 9);
-        sheep.Add(Cloth.Felt(0x9FD08A) with { Grain = p => .2f * Noise(p * 2) }, Block(V(0, 0, 0), V(24, 9, 1.4), .7));
-        foreach (var x in new[] { 11.6f, 14.4f })
-            sheep.Add(Wood.Honey, Rod(V(x, 2, 1), V(x, 2, 6.4), .55), Rod(V(x, 7, 1), V(x, 7, 6.4), .55));
-        sheep.Add(Wood.Honey, Rod(V(13, 1.6, 3), V(13, 7.4, 3), .5), Rod(V(13, 1.6, 5.2), V(13, 7.4, 5.2), .5));
-        sheep.Put(FurnitureAnimals.Sheep(0xFFF8EC), V(4.2, 4.5, 1.2), .85);
-        sheep.Put(FurnitureAnimals.Sheep(0xFBD3DC), V(12.8, 4.5, 8.4), .85);
-        // A small cloud on the fence carries the jumping sheep.
-        sheep.Add(Cloth.Felt(0xBFDDF6), Blend(.6, Ball(V(10.8, 4.5, 7.8), 1.6), Ball(V(13.2, 4.5, 7.9), 2.1), Ball(V(15.4, 4.5, 7.7), 1.4)));
+        sheep.Add(Cloth.Felt(0x9FD08A) with { Grain = p => .2f * Noise(p * 2) }, Block(V(0, 0, 0), V(24, 9, 1.4), .7),
+            Both(Egg(V(12.4, 4.5, .8), V(5, 4.4, 4.6)), Block(V(6, 0, .2), V(19, 9, 9), 0), .3));
+        foreach (var y in new[] { 1.2f, 7.8f })
+            sheep.Add(Wood.Honey, Rod(V(12.4, y, 1), V(12.4, y, 10.4), .7));
+        foreach (var z in new[] { 7f, 9.4f })
+            sheep.Add(Wood.Honey, Rod(V(12.4, .8, z), V(12.4, 8.2, z), .55));
+        sheep.Put(FurnitureAnimals.Sheep(0xFFF8EC), V(3.6, 4.5, 1.2), .85);
+        sheep.Put(FurnitureAnimals.Sheep(0xFFF8EC, leaps: true), V(12.4, 4.5, 8.4), .85);
         sheep.Put(FurnitureAnimals.Sheep(0xFFF8EC), V(20, 4.5, 1.2), .85);
         return sheep;
     }

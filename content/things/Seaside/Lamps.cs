@@ -64,12 +64,15 @@ public static class Lamps
     {
         var lamp = Model3D.OnWall(103243, SubTab.Lamp, 13, 4).AddLight(6.5, 3, 6, shade: LampshadeType.Sconce);
         const int ribs = 7;
-        // The shell spans 1.26 radians on each side. It is darker between its ribs.
+        // The upper half spans 1.26 radians on each side. It is darker between its ribs.
         static float Rib(Vector3 p) => MathF.Abs(MathF.Cos(MathF.Atan2(p.X - 6.5f, p.Z - 1) / 1.26f * ribs * MathF.PI / 2));
-        var (pale, deep) = (Rgb(0xFFC4B4), Rgb(0xEE7C74));
-        lamp.Add(Surfaces.Lampshade(0xFFC4B4) with { Gloss = .5f, Pattern = p => Vector3.Lerp(deep, pale, SmoothStep(.1f, .7f, Rib(p))) },
-            SeasideParts.Scallop(10, ribs).Turn(Vector3.UnitZ, 180).Move(6.5, 3.2, 1));
-        lamp.Add(Surfaces.Lampshade(0xFFEBD0) with { Gloss = 1.6f, Roughness = .1f }, Ball(V(6.5, 2.6, 4.2), 2.2));
+        var (pale, deep) = (Rgb(0xE4D6FB), Rgb(0xB79BE8));
+        lamp.Add(Surfaces.Lampshade(0xE4D6FB) with { Gloss = .5f, Pattern = p => Vector3.Lerp(deep, pale, SmoothStep(.1f, .7f, Rib(p))) },
+            Both(SeasideParts.Scallop(10, ribs).Turn(Vector3.UnitZ, 180).Move(6.5, 3.2, 1), Block(V(-2, -2, 3.8), V(15, 6, 15), 0), .2));
+        lamp.Add(Surfaces.China(0xB79BE8), Cut(
+            Both(Egg(V(6.5, 2.3, 4.4), V(6.8, 2.2, 4)), Block(V(-1, 0, 0), V(14, 6, 4.4), .3), .4),
+            Egg(V(6.5, 2.3, 5), V(5.8, 1.5, 3.4)), .4));
+        lamp.Add(Surfaces.Lampshade(0xFFEBD0) with { Gloss = 1.6f, Roughness = .1f }, Ball(V(6.5, 2.4, 5.2), 1.9));
         return lamp;
     }
 }

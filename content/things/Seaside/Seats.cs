@@ -4,25 +4,24 @@ public static class Seats
 {
     public static Model3D ShellSofa()
     {
-        var velvet = Cloth.Velvet(0xF79C92);
         var sofa = Model3D.OnFloor(103200, SubTab.Sofa, 40, 18).Sit(13, 11, 10.4).Sit(27, 11, 10.4);
-        const int count = 15;
-        var rolls = Enumerable.Range(0, count).Select(static i => Rib(i, 1.7, 2.3)).ToArray();
-        var seams = Enumerable.Range(3, count - 7).Select(static i => Rib(i + .5f, 1.5, 1.6)).ToArray();
-        sofa.Add(velvet, Blend(.7, rolls)).Add(Cloth.Felt(0xFFE9D6), seams);
-        sofa.Add(velvet, Block(V(2.6, 3, 2.6), V(37.4, 16.8, 7.4), 2.2));
+        var velvet = Cloth.Velvet(0xF79C92);
+        // The backrest is a fan with nine ribs, which start at the middle of its lower edge.
+        const float open = 1.5f;
+        static float Rib(float turn) => MathF.Sqrt(MathF.Abs(MathF.Cos(turn / open * 9 * MathF.PI / 2)));
+        static float GetRib(Vector3 p) => Rib(Math.Clamp(MathF.Atan2((p.X - 20) / 19, (p.Z - 3) / 20), -open, open));
+        var edge = Enumerable.Range(-40, 81).Select(static i => i / 40f * open)
+            .Select(static turn => P(MathF.Sin(turn) * (18.2 + Rib(turn)), MathF.Cos(turn) * (18.8 + 1.4 * Rib(turn))));
+        var groove = Rgb(0xFFE9D6);
+        sofa.Add(velvet with { Pattern = p => Vector3.Lerp(groove, velvet.Color, SmoothStep(.3f, .5f, GetRib(p))) },
+            Emboss(Slab(new([.. edge]), 4, 1.6).Move(20, 3, 3), .5, static p => .5f * GetRib(p) - .3f));
+        sofa.Add(velvet, Block(V(2.6, 3, 2.6), V(37.4, 16.8, 7.4), 2.2),
+            Block(V(.4, 2.6, 2.6), V(6, 16.8, 11.4), 2.4), Block(V(34, 2.6, 2.6), V(39.6, 16.8, 11.4), 2.4));
         sofa.Add(Cloth.Felt(0xFFF4E4), Block(V(6.6, 5, 6.6), V(20.1, 17.8, 10.4), 1.8), Block(V(19.9, 5, 6.6), V(33.4, 17.8, 10.4), 1.8));
         sofa.Add(Surfaces.China(0xFFF6F2) with { Gloss = 1.2f, Roughness = .2f }, Ball(V(20.4, 8.4, 12.8), 2.9));
         sofa.Add(Cloth.Striped(0xFFF6E8, SeasideParts.Sea, Vector3.UnitX, 1.9), Pillow(V(29.4, 8.6, 13.6), 4, 9));
         sofa.AddLegs(Wood.Pale, 5, 35, 4.6, 14.6, 3.2);
         return sofa;
-
-        static Shape Rib(float i, double low, double high)
-        {
-            var (sin, cos) = MathF.SinCos((i / (count - 1f) * 2 - 1) * 1.5f);
-            var forward = 10 * MathF.Pow(MathF.Abs(sin), 9);
-            return Rod(V(20 + sin * 14, 5.4 + forward, 5), V(20 + sin * 17.6, 2.9 + forward, 8.6 + 12.4 * cos), low, high);
-        }
     }
 
     [ObtainedBy(WayToObtain.Video)]

@@ -78,9 +78,9 @@ public static class CabinFurniture
 
     static void AddPropeller(Model3D on, Vector3 middle)
     {
-        for (var i = 0; i < 3; i++)
-            on.Add(Copper, Egg(V(0, 0, 5.4), V(3.6, .6, 4.8)).Turn(Vector3.UnitZ, 16).Turn(Vector3.UnitY, i * 120).Move(middle));
-        on.Add(Lacquer, Ball(middle + V(0, .5, 0), 1.9));
+        for (var i = 0; i < 4; i++)
+            on.Add(Lacquer, Egg(V(0, 0, 5.6), V(3, .6, 4.8)).Turn(Vector3.UnitY, i * 90).Move(middle));
+        on.Add(Surfaces.Painted(Cream), Ball(middle + V(0, .5, 0), 1.9));
     }
 
     /// <summary>A turtle whose shell is a sonar. The fish on it form a smile.</summary>
@@ -135,7 +135,7 @@ public static class CabinFurniture
         return p.X * p.X + p.Y * p.Y * 2 < .7f || p.X is > .6f and < 1.25f && MathF.Abs(p.Y) < (p.X - .4f) * .8f;
     }
 
-    /// <summary>A stove with a pot, a kettle and a copper stovepipe.</summary>
+    /// <summary>A stove with a pot, a kettle and a stovepipe.</summary>
     public static Model3D PipeStove()
     {
         const float wide = 25, top = 15.2f;
@@ -152,10 +152,11 @@ public static class CabinFurniture
             .Add(Surfaces.China(Sun), Rod(kettle + V(3, 0, 2), kettle + V(6, 0, 5), 1.1, .7));
         stove.Add(Surfaces.Gold, Ball(kettle + V(0, 0, 6), .9));
         stove.Add(Wood.Walnut, BentRod(kettle + V(-3, 0, 3.6), kettle + V(0, 0, 13), kettle + V(3, 0, 3.6), .6, .6));
-        stove.Add(Copper, Rod(V(12.5, 2, 4), V(12.5, 2, 24), 1.6), BentRod(V(12.5, 2, 24), V(12.5, 2, 27.5), V(17, 2, 27.5), 1.6, 1.6));
-        stove.Add(Surfaces.Gold, Ring(V(12.5, 2, 6), 1.6, .5), Ring(V(12.5, 2, 23), 1.6, .5));
-        stove.Add(Copper, Drum(Vector3.Zero, 2, 1.6, .4).Turn(Vector3.UnitY, 90).Move(17, 2, 27.5));
-        stove.Add(Surfaces.Ink, Drum(Vector3.Zero, 1.4, .4, .1).Turn(Vector3.UnitY, 90).Move(18.4, 2, 27.5));
+        var pipe = V(12.3, 4.2, top);
+        stove.Add(Lacquer, Rod(pipe, pipe + V(0, 0, 8.8), 1.6), BentRod(pipe + V(0, 0, 8.8), pipe + V(0, 0, 12.3), pipe + V(4.5, 0, 12.3), 1.6, 1.6));
+        stove.Add(Surfaces.Gold, Drum(pipe - V(0, 0, .3), 2.6, 1.1, .4), Ring(pipe + V(0, 0, 7.8), 1.6, .5));
+        stove.Add(Lacquer, Drum(Vector3.Zero, 2, 1.6, .4).Turn(Vector3.UnitY, 90).Move(pipe + V(4.5, 0, 12.3)));
+        stove.Add(Surfaces.Ink, Drum(Vector3.Zero, 1.4, .4, .1).Turn(Vector3.UnitY, 90).Move(pipe + V(5.9, 0, 12.3)));
         return stove;
     }
 

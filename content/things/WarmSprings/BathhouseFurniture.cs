@@ -76,14 +76,14 @@ public static class BathhouseFurniture
         face.Face(head, Vector3.Zero, .42, .6, .15);
         face.Add(Surfaces.Ink, BentRod(V(-.7, 2.85, -.6), V(0, 3, -1.4), V(.7, 2.85, -.6), .22, .22));
         stool.Add(skin, Rod(V(11, 6.5, 3.4), middle, 1.6));
-        return stool.Put(face, middle, turn: -15).Put(Parasol(), V(14.2, 1.4, 1.6));
+        return stool.Put(face, middle, turn: -15).Put(Parasol(), V(10.4, 3.2, 5));
     }
 
-    /// <summary>A tall daisy that leans to the front.</summary>
+    /// <summary>A tall daisy that leans to the right.</summary>
     static Model3D Parasol()
     {
-        Shape Tilted(Shape shape) => shape.Turn(Vector3.UnitX, -20).Move(0, 3, 12.4);
-        var daisy = Model3D.Part().Add(Leaves.Greens[0], BentRod(Vector3.Zero, V(0, -.4, 9), V(0, 3, 12.4), .7, .6));
+        Shape Tilted(Shape shape) => shape.Turn(Vector3.UnitX, -20).Move(3.8, 1.2, 9);
+        var daisy = Model3D.Part().Add(Leaves.Greens[0], BentRod(Vector3.Zero, V(3.6, -1, 3), V(3.8, 1.2, 9), .7, .6));
         for (var i = 0; i < 8; i++)
             daisy.Add(Surfaces.Paper, Tilted(Egg(V(2.2, 0, .2), V(1.6, 1, .6)).Turn(Vector3.UnitZ, i * 45)));
         return daisy.Add(Surfaces.Painted(Sun), Tilted(Egg(V(0, 0, .5), V(1.5, 1.5, .9))));
