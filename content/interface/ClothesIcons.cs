@@ -33,8 +33,6 @@ public static class ClothesIcons
         }
         else if (piece.Kind == Kind.Sticker)
             DrawSticker(canvas, piece);
-        else if (piece.Kind == Kind.Fringe)
-            DrawFringe(canvas, piece);
         else if (piece.Kind == Kind.HairBehind)
             DrawHairFromBehind(canvas, piece);
         else
@@ -64,7 +62,7 @@ public static class ClothesIcons
             }
             new FigureModel
             {
-                Slots = Outfit.ApplyDrawOrder([.. piece.Kind == Kind.Hairdo ? WigStand : [], .. piece.Parts()]),
+                Slots = Outfit.ApplyDrawOrder([.. piece.Kind is Kind.Hairdo or Kind.Fringe ? DollHead : [], .. piece.Parts()]),
                 Pose = pose,
             }.Draw(drawing);
         }
@@ -128,8 +126,19 @@ public static class ClothesIcons
         canvas.Restore();
     }
 
-    /// <summary>The cloth head on which complete hairdos are shown. Without it, the hair at the back would be visible in place of the face.</summary>
-    static IEnumerable<Slot> WigStand => Body.Of(0xF9E6D6).Where(static slot => slot.Layer == Layer.Head);
+    /// <summary>The doll's head on which hairdos and fringes are shown. Its face is plain, so that it doesn't distract from the hair.</summary>
+    static IEnumerable<Slot> DollHead =>
+        [.. Body.Of(0xF9E6D6).Where(static slot => slot.Layer == Layer.Head), new(Layer.Face, Bone.Head, DrawDollFace) { Name = "sticker" }];
+
+    static void DrawDollFace(SKCanvas canvas)
+    {
+        using var eye = Fill(Ink);
+        foreach (var x in new[] { -50, 50 })
+            canvas.DrawOval(x, FigureModel.EyeLine + 22, 10, 13, eye);
+        using var mouth = Line(Ink, 6);
+        using var smile = Curves.Open((-17, FigureModel.EyeLine + 58), (0, FigureModel.EyeLine + 68), (17, FigureModel.EyeLine + 58));
+        canvas.DrawPath(smile, mouth);
+    }
 
     static IEnumerable<Slot> FaceWithClosedEyes =>
         Kind.Face.Named("Warm").Piece.Parts().Select(static slot => slot.Name == "eye" ? slot.AlternativeLooks[0].Slot : slot);
@@ -143,14 +152,6 @@ public static class ClothesIcons
         DrawSkinColoredCard(canvas);
         canvas.Translate(-area.MidX * size, 0);
         DrawFigure(canvas, Outfit.ApplyDrawOrder([.. isOnCheek ? [] : FaceWithClosedEyes, .. sticker.Parts()]), size, area.MidY);
-    }
-
-    static void DrawFringe(SKCanvas canvas, Garment fringe)
-    {
-        DrawCard(canvas);
-        DrawFigure(canvas, Outfit.ApplyDrawOrder(
-            [.. Body.Of(Collection.SkinColors[0]), .. Kind.Top.Named("Marine").Piece.Parts(), .. FaceWithClosedEyes, .. fringe.Parts()]),
-            .56f, FigureModel.EyeLine - 36);
     }
 
     /// <summary>Draws hair on a person who is seen from behind. Without a neck and shoulders, nobody would recognize it.</summary>
