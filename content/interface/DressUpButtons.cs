@@ -9,16 +9,15 @@ namespace Casolet.Content.Interface;
 /// </summary>
 static class DressUpButtons
 {
-    const string Person = "M16.5 9 a7.5 7.5 0 1 0 15 0 a7.5 7.5 0 1 0 -15 0 Z M24 18.4 C16 18.4 12.6 23 12 29.6 C19 32 29 32 36 29.6 C35.4 23 32 "
-        + "18.4 24 18.4 Z";
-    const string ArrowAround = "M6 27 C0 33 10 41 24 41 C32 41 38 39 42 35.6 M33.6 33.4 L43.4 34 L42.4 44";
+    const string Girl = "M18 7 a6 6 0 1 0 12 0 a6 6 0 1 0 -12 0 Z M20.4 14.4 L11 24 L14 27 L19.6 21.6 L13.6 39 L34.4 39 L28.4 21.6 L34 27 L37 24 L27.6 14.4 Z";
+    const string ArrowAround = "M8 27 C-3 34 8 42 24 42 C38 42 47 38 43 30 M38.5 35.5 L42.4 28.4 L49.5 32";
     const string Drop = "M24 5 C29 14 37 21 37 30 C37 37.5 31.2 43 24 43 C16.8 43 11 37.5 11 30 C11 21 19 14 24 5 Z";
 
     static readonly SKColor panel = Hex(0xFFF9F1), pink = Hex(0xF48FA3), shadowColor = Hex(0xA86E52);
 
     public static IEnumerable<UiSprite> All =>
     [
-        EdgeButtons.Button("Btn_DressUp_Turn", 0xFFFDF9, 0xE9CDBB, DrawTurningPerson),
+        EdgeButtons.Button("Btn_DressUp_Turn", 0xFFFDF9, 0xE9CDBB, DrawTurningGirl),
         EdgeButtons.Button("Btn_DressUp_Random", 0xF9CB62, 0xDB9F35, DrawDice),
         new("Icon_Fashion_Role001", 172, 172, static canvas => DrawPortraitFrame(canvas, SKColors.White)),
         new("Icon_Fashion_Role002", 172, 172, static canvas => DrawPortraitFrame(canvas, pink)),
@@ -80,16 +79,19 @@ static class DressUpButtons
         }
     }
 
-    static void DrawTurningPerson(SKCanvas canvas, SKPoint middle)
+    static void DrawTurningGirl(SKCanvas canvas, SKPoint middle)
     {
         const float size = 70;
         canvas.Translate(middle.X - size / 2, middle.Y - size / 2);
         canvas.Scale(size / 48);
-        using (var person = SKPath.ParseSvgPathData(Person))
+        using (var girl = SKPath.ParseSvgPathData(Girl))
         using (var fill = Fill(Ink))
-            canvas.DrawPath(person, fill);
+            canvas.DrawPath(girl, fill);
         using var arrow = SKPath.ParseSvgPathData(ArrowAround);
-        using var pen = Line(Ink, 5);
+        // A gap between the arrow and the dress
+        using (var gap = Line(Hex(0xFFFDF9), 9))
+            canvas.DrawPath(arrow, gap);
+        using var pen = Line(Hex(0xE0607E), 4.4f);
         canvas.DrawPath(arrow, pen);
     }
 
