@@ -9,7 +9,8 @@ namespace Casolet.Content.Interface;
 /// </summary>
 static class DressUpButtons
 {
-    const string Girl = "M18 7 a6 6 0 1 0 12 0 a6 6 0 1 0 -12 0 Z M20.4 14.4 L11 24 L14 27 L19.6 21.6 L13.6 39 L34.4 39 L28.4 21.6 L34 27 L37 24 L27.6 14.4 Z";
+    const string Girl = "M18 7 a6 6 0 1 0 12 0 a6 6 0 1 0 -12 0 Z M20.4 14.4 L11 24 L14 27 L19.6 21.6 L13.6 39 "
+        + "L34.4 39 L28.4 21.6 L34 27 L37 24 L27.6 14.4 Z";
     const string ArrowAround = "M8 27 C-3 34 8 42 24 42 C38 42 47 38 43 30 M38.5 35.5 L42.4 28.4 L49.5 32";
     const string Drop = "M24 5 C29 14 37 21 37 30 C37 37.5 31.2 43 24 43 C16.8 43 11 37.5 11 30 C11 21 19 14 24 5 Z";
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Casolet.Figures;
 using SkiaSharp;
 
