@@ -2,6 +2,7 @@ namespace Casolet.Art.Tests;
 
 // Without this alias, Catalogue would refer to the namespace Casolet.Catalogue.
 using Catalogue = Content.Things.Catalogue;
+using House = Content.Things.House;
 using Place = Content.Things.Place;
 using Placed = Content.Things.Placed;
 using RoomPlan = Content.Things.RoomPlan;
@@ -24,6 +25,8 @@ public class RoomPlanTests
     {
         foreach (var thing in room.Furniture.Where(static thing => thing.Host == null))
             Assert.True(thing is { X: >= 0, Y: >= 0, EndX: <= 88, EndY: <= 88 }, $"{name}: {thing.Model.Name} extends beyond the room");
+        foreach (var thing in room.Furniture.Where(static thing => thing.Model.Place == Place.Wall))
+            Assert.True(thing.Up + FurnitureAsset.SizeOf(thing.Model).Height <= House.WallCells, $"{name}: {thing.Model.Name} extends beyond the wall");
         var standing = room.Furniture.Where(static thing => thing.Model.Place != Place.Wall);
         foreach (var group in standing.GroupBy(static thing => (thing.Host, thing.Model.Place)))
             foreach (var (one, other) in from one in @group from other in @group where one != other select (one, other))
