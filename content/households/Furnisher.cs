@@ -33,6 +33,9 @@ sealed class Furnisher
     // These rugs have a face, so no furniture should stand on them.
     static readonly IReadOnlyList<Model3D> faces = [Catalogue.FindFurniture("BearHugRug"), Catalogue.FindFurniture("CloudRug")];
 
+    static readonly IReadOnlyDictionary<Model3D, float> heights = Catalogue.Furniture
+        .ToDictionary(static thing => thing, static thing => thing.Solids.Max(static solid => solid.Shape.High.Z) * Model3D.CellsPerUnit);
+
     readonly List<Placed> things = [];
     RoomPlan plan;
 
@@ -50,9 +53,10 @@ sealed class Furnisher
     {
         get
         {
+            var obstacles = FindObstacles();
             var places = (from y in Enumerable.Range(0, House.Size - Person)
                           from x in Enumerable.Range(0, House.Size - Person)
-                          where IsFree(x, y, x + Person, y + Person)
+                          where !obstacles.Exists(other => Overlaps(other, x, y, x + Person, y + Person))
                           select (x, y)).ToList();
             return places.Count > 0 && places.Exists(place => Math.Abs(place.x - places[0].x) >= Person || Math.Abs(place.y - places[0].y) >= Person);
         }
@@ -138,9 +142,7 @@ sealed class Furnisher
         other != old && other.SubTab == old.SubTab && other.Place == old.Place
         && (old.Small == other.Small || other.Small) && old.Seats.Count <= other.Seats.Count
         && other.Length <= old.Length && other.Depth <= old.Depth && other.Length * other.Depth * 10 >= old.Length * old.Depth * 6
-        && HeightOf(other) <= HeightOf(old) * (old.Place == Place.Wall ? 1 : 1.3f);
-
-    static float HeightOf(Model3D thing) => thing.Solids.Max(static solid => solid.Shape.High.Z) * Model3D.CellsPerUnit;
+        && heights[other] <= heights[old] * (old.Place == Place.Wall ? 1 : 1.3f);
 
     /// <summary>Places the new item so that its back is where the old item's back was.</summary>
     static Placed CreateReplacement(Placed old, Model3D thing)
@@ -152,7 +154,7 @@ sealed class Furnisher
             {
                 X = old.X + (old.Degree == 3 ? 0 : x),
                 Y = old.Y + (old.Degree == 3 ? y : 0),
-                Up = old.Up + (int)(HeightOf(old.Model) - HeightOf(thing)) / 2,
+                Up = old.Up + (int)(heights[old.Model] - heights[thing]) / 2,
             }
             : placed with { X = old.X + (old.Degree == 3 ? 0 : x), Y = old.Y + (old.Degree == 0 ? 0 : y) };
     }
@@ -205,15 +207,20 @@ sealed class Furnisher
     Placed? FindPlaceOnFloor(params Placed[] wanted)
     {
         const int gap = 1;
+        var obstacles = FindObstacles();
         var places =
             from start in wanted
-            from y in Enumerable.Range(gap, House.Size)
-            from x in Enumerable.Range(gap, House.Size)
+            let length = start.EndX - start.X
+            let depth = start.EndY - start.Y
+            from y in Enumerable.Range(gap, House.Size - depth - gap)
+            from x in Enumerable.Range(gap, House.Size - length - gap)
+            where !obstacles.Exists(other => Overlaps(other, x - gap, y - gap, x + length + gap, y + depth + gap))
             let place = start with { X = x, Y = y }
-            where place.EndX < House.Size && place.EndY < House.Size && IsFree(x - gap, y - gap, place.EndX + gap, place.EndY + gap)
-            orderby place.BlocksEntrance, CountCovered(place), Math.Abs(x - start.X) + Math.Abs(y - start.Y)
+            orderby Math.Abs(x - start.X) + Math.Abs(y - start.Y)
             select place;
-        return places.FirstOrDefault();
+        var nearest = places.ToList();
+        return nearest.Find(place => !place.BlocksEntrance && CountCovered(place) == 0)
+            ?? nearest.MinBy(place => (place.BlocksEntrance, CountCovered(place)));
     }
 
     /// <summary>Returns how many items the given one would hide, be hidden by, or stand on.</summary>
@@ -227,11 +234,10 @@ sealed class Furnisher
         var distance = Math.Max(front.X - back.EndX, front.Y - back.EndY);
         var shared = Math.Min(front.EndX - front.Y, back.EndX - back.Y) - Math.Max(front.X - front.EndY, back.X - back.EndY);
         return distance >= 0 && front.Model.Place == Place.Floor && shared * 2 > back.EndX - back.X + back.EndY - back.Y
-            && front.Up + HeightOf(front.Model) - distance > back.Up + HeightOf(back.Model) / 2;
+            && front.Up + heights[front.Model] - distance > back.Up + heights[back.Model] / 2;
     }
 
-    bool IsFree(int x, int y, int endX, int endY) =>
-        !things.Exists(other => other is { Host: null, Model.Place: Place.Floor } && Overlaps(other, x, y, endX, endY));
+    List<Placed> FindObstacles() => things.FindAll(static thing => thing is { Host: null, Model.Place: Place.Floor });
 
     static bool Overlaps(Placed one, Placed other) => Overlaps(one, other.X, other.Y, other.EndX, other.EndY);
 
