@@ -162,7 +162,8 @@ public static class ClothesIcons
         area.Bottom = MathF.Max(area.Bottom + 50, -440);
         var person = new Outfit { Pieces = [(hair, null), Kind.Top.Named("Marine"), Kind.Bottom.Named("Dungarees", 0xF6C455)] };
         DrawCard(canvas);
-        DrawFigure(canvas, person.ToFigureModel(behind: true).Slots, 212 / MathF.Max(area.Width, area.Height), area.MidY);
+        DrawFigure(canvas, person.ToFigureModel(behind: true).Slots, 212 / MathF.Max(area.Width, area.Height), area.MidY,
+            new() { [Bone.ArmL] = 48, [Bone.ArmR] = -48 });
     }
 
     static void DrawSkinColoredCard(SKCanvas canvas) => DrawCard(canvas, 0xFFE9DC, 0xFFD8C2);
