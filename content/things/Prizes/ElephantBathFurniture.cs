@@ -78,7 +78,7 @@ public static class ElephantBathFurniture
             Pattern = p => Rgb((p.X + p.Z + 40) % 9 is > 2 and < 3.6f ? 0xE9F8FCu : 0xC4E8F5u),
         }, Facing(Drum(Vector3.Zero, 4.1, 1.2, .2), 1.1));
         var head = V(10, 3.4, 18.8);
-        basin.Add(skin, Rod(V(10, 2.8, 8), head, 2.2), Egg(head, V(5, 3.3, 4.6)));
+        basin.Add(skin, Rod(V(10, 5.6, 8), head, 4, 2.2), Egg(head, V(5, 3.3, 4.6)));
         foreach (var side in new[] { -1, 1 })
         {
             basin.Add(skin, Egg(head + V(side * 6.6, -1.4, .8), V(3.4, .9, 4.2)));
