@@ -128,6 +128,7 @@ public static class ClothesIcons
 
     /// <summary>The doll's head on which hairdos and fringes are shown. Its face is plain, so that it doesn't distract from the hair.</summary>
     static IEnumerable<Slot> DollHead =>
+        // The face has the place of a sticker, which is under the fringe.
         [.. Body.Of(0xF9E6D6).Where(static slot => slot.Layer == Layer.Head), new(Layer.Face, Bone.Head, DrawDollFace) { Name = "sticker" }];
 
     static void DrawDollFace(SKCanvas canvas)
